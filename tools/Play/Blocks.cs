@@ -23,7 +23,7 @@ sealed class Blocks : Component, UBasketball.IListener
     protected override void OnStarted() => View.match.mCurScene.mBall!.AddListener(this);
 
     void UBasketball.IListener.OnBlock(Player blocker) =>
-        (met, rested, gap) = ((blocker, $"{(View.ballView!.ball.m_actor ?? View.ballView.LastOwner)?.CurState()}"), 0, 0);
+        (met, rested, gap) = ((blocker, $"{View.ballView!.ball.m_actor?.CurState()}"), 0, 0);
 
     protected override void OnLateFrame()
     {

@@ -125,9 +125,10 @@ sealed class Clarity : Component
         hiddenLately.Add(hidden.Count(part => part > MOSTLY));
         Note("two stand in each other", players.Index().Any(one => players.Skip(one.Index + 1).Any(other => Distance(one.Item, other) < INSIDE)));
         if (players.Find(player => player.player.m_bWithBall) is { } holder)
-            Note("the ball is behind who has it", holder.HidesBall(shownBall.Position) > MOSTLY);
+            Note("the ball is behind who has it", Middles(holder).Any(middle => Vector3.Distance(eye, shownBall.Position) > middle.Distance
+                && Vector2.Distance(OnScreen(shownBall.Position).ToVector2(), middle.Place) < middle.Radius));
         heights.AddRange(boxes.Select(box => box.Height));
-        farthestBody = Math.Max(farthestBody, players.Max(Displacement));
+        farthestBody = Math.Max(farthestBody, players.Max(player => player.Aside.Length()));
     }
 
     /// <summary>Unlike the other figures, these also count between two plays.</summary>
@@ -208,13 +209,6 @@ sealed class Clarity : Component
     {
         shares.TryAdd(figure, []);
         shares[figure].Add(share);
-    }
-
-    /// <summary>Metres along the floor from a player's place to where his body is drawn, without the whole model's lag behind the match.</summary>
-    static float Displacement(PlayerView view)
-    {
-        var place = Vector3.Transform(IM.Utils.Convert(view.player.rootLocalPos), view.gameObject!.ToWorld);
-        return ((view.model!.root!.Position - place) with { Y = 0 }).Length();
     }
 
     static float Distance(PlayerView one, PlayerView other) => Vector3.Distance(one.model!.pelvis!.Position, other.model!.pelvis!.Position);

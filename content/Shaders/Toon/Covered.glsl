@@ -1,6 +1,5 @@
 // A body with a drawn outline that goes on over whoever stands before it: as a mere line, so that two bodies never mix.
 #queue 2500
-uniform float _Through = 1;    // how clearly
 #include "Toon/Body"
 
 // Where cloth is cut off there is no body.
@@ -37,7 +36,7 @@ void main()
 void main()
 {
     cutCloth();
-    result = vec4(_Own > 0.0 ? OWN : mix(vec3(1.0, 0.62, 0.25), vec3(0.45, 0.78, 1.0), _Rival), _Through);
+    result = vec4(OWN, 1.0);
 }
 
 // A dark edge around the line parts it from light clothes.
@@ -49,5 +48,5 @@ void main()
 void main()
 {
     cutCloth();
-    result = vec4(0.13, 0.08, 0.16, 0.7 * _Through);
+    result = vec4(0.13, 0.08, 0.16, 0.7);
 }

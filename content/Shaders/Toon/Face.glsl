@@ -1,12 +1,8 @@
 // Moves the brows and lids of a painted face, and draws another mouth over its own. Metres on the face: x to its left, y upwards.
 uniform vec4 _Head = 0, 0, 1, 1; // where the head's picture lies on the texture
 uniform vec4 _Mouth = 0, 0, 0, 0; // half its width, its opening, how far its corners go up, and how much of the opening teeth fill; 0 for his own mouth
-uniform vec4 _Brows = 0, 0, 0, 0; // how far they go up in the middle and outside, how far the lids close, and which corner of the mouth goes up alone
-
-uniform vec4 _Eyes = 0, 0, 0, 0;  // how far he looks to his left and up; then the left and the right eye: 1 closed in an arch, as by laughter, -1 with lids that hang
-uniform vec4 _Glance = 0, 0, 0, 0; // the same on top of that, as he turns to somebody
+uniform vec4 _Brows = 0, 0, 0, 0; // how far they go up in the middle and outside, and how far the lids close
 uniform float _Joy = 0;           // how far brows, eyes and cheeks laugh with the mouth; below 0 only the brows are others than his own
-uniform float _Blown = 0;         // how full of air his cheeks are
 
 #define PICTURE vec2(0.22, 0.38)
 #define LOWEST 1.62
@@ -24,15 +20,7 @@ vec3 paintOnFace(vec2 place)
     return paintAt(_Head.xy + _Head.zw * (vec2(place.x, place.y - LOWEST) / PICTURE + vec2(0.5, 0.0)));
 }
 
-// The iris goes aside in the white, which stays where it is.
-vec2 beforeLook(vec2 place)
-{
-    vec2 away = (vec2(abs(place.x), place.y) - EYE) / vec2(0.0280, 0.0175);
-    float far = dot(away, away);
-    return place - (_Eyes.xy + _Glance.xy) * max(0.0, 1.0 - far * far);
-}
-
-// The lids close towards the middle of the eye. What lies above them moves with the brows, higher where a corner of the mouth goes up alone.
+// The lids close towards the middle of the eye. What lies above them moves with the brows.
 vec2 unmoved(vec2 place)
 {
     float side = abs(place.x);
@@ -41,8 +29,8 @@ vec2 unmoved(vec2 place)
     float upper = 0.0345 - 0.0125 * min(across * across, 1.2), lower = -0.0205;
     float eye = EYE.y + 0.15 * (side - EYE.x), away = place.y - eye;
     if (away > lower && away < upper)
-        return beforeLook(vec2(place.x, eye + clamp(away / (1.0 - _Brows.z), lower, upper)));
-    float lift = mix(_Brows.x, _Brows.y, smoothstep(0.012, 0.055, side)) + 0.005 * _Brows.w * sign(place.x) * smoothstep(0.0, 0.012, side);
+        return vec2(place.x, eye + clamp(away / (1.0 - _Brows.z), lower, upper));
+    float lift = mix(_Brows.x, _Brows.y, smoothstep(0.012, 0.055, side));
     lift *= 1.0 - smoothstep(1.856, 1.870, place.y);
     return vec2(place.x, away > 0.0 ? max(eye + upper, place.y - lift) : place.y);
 }
@@ -65,7 +53,7 @@ vec3 archBrows(vec3 color, vec2 place, vec3 skin, float pixel)
     vec3 edges = 0.5 * (paintOnFace(vec2(0.0475, 1.8402)) + paintOnFace(vec2(0.0475, 1.8422)));
     float bushy = clamp(distance(edges, skin) / (distance(brow, skin) + 0.001), 0.0, 1.0);
     float thick = mix(0.0036, 0.0076, bushy) * (0.9 - 0.35 * along) * sqrt(1.0 - bend * bend * bend);
-    float arch = 1.8380 + mix(_Brows.x, _Brows.y, along * 0.5 + 0.5) + 0.005 * _Brows.w * sign(place.x) - 0.0085 * bend;
+    float arch = 1.8380 + mix(_Brows.x, _Brows.y, along * 0.5 + 0.5) - 0.0085 * bend;
     return mix(brow, color, smoothstep(-pixel, pixel, abs(place.y - arch) - thick));
 }
 
@@ -87,30 +75,6 @@ vec3 liftCheeks(vec3 color, vec2 place, vec3 skin, vec3 line, float pixel)
     return mix(color, fold, (1.0 - smoothstep(0.0005, 0.0030, beside)) * 0.4);
 }
 
-vec3 closeEyes(vec3 color, vec2 place, vec3 skin, vec3 line, float pixel)
-{
-    float side = abs(place.x), closed = place.x > 0.0 ? _Eyes.z : _Eyes.w;
-    float across = (side - EYE.x) / 0.0320, up = place.y - EYE.y - 0.15 * (side - EYE.x);
-    if (closed == 0.0 || abs(across) > 1.25 || up < -0.0215 || up > 0.0285)
-        return color;
-    color = mix(skin, color, smoothstep(1.15, 1.25, abs(across)));
-    float bend = min(across * across, 1.2);
-    float lid = closed > 0.0 ? 0.0075 - 0.0165 * bend : -0.0095 + 0.0075 * bend;
-    float thick = 0.0030 * (1.0 - 0.55 * bend);
-    return mix(line * 0.6, color, smoothstep(-pixel, pixel, max(abs(up - lid) - thick, (abs(across) - 1.02) * 0.03)));
-}
-
-// Round cheeks catch the light above and have a shade below.
-vec3 blowCheeks(vec3 color, vec2 place, vec3 skin)
-{
-    vec2 cheek = vec2(abs(place.x), place.y) - vec2(0.0490, 1.7270);
-    float far = length(cheek) / 0.0300;
-    float edge = smoothstep(0.82, 0.96, far) * (1.0 - smoothstep(0.98, 1.10, far));
-    color = mix(color, skin * vec3(0.50, 0.30, 0.30), _Blown * edge * smoothstep(0.020, -0.004, cheek.y - 0.4 * cheek.x));
-    color = mix(color, color * vec3(1.06, 0.80, 0.76), _Blown * (1.0 - smoothstep(0.3, 0.98, far)));
-    return color + 0.14 * _Blown * (1.0 - smoothstep(0.10, 0.40, length(cheek - vec2(-0.004, 0.011)) / 0.0300));
-}
-
 vec3 face()
 {
     vec2 place = ((uv - _Head.xy) / _Head.zw - vec2(0.5, 0.0)) * PICTURE + vec2(0.0, LOWEST);
@@ -125,11 +89,9 @@ vec3 face()
         color = archBrows(color, place, skin, pixel);
     if (_Joy > 0.0)
         color = liftCheeks(color, place, skin, line, pixel);
-    color = blowCheeks(closeEyes(color, place, skin, line, pixel), place, skin);
 
     float along = side / _Mouth.x, bent = along * along;
-    float corners = _Mouth.z * (1.0 + _Brows.w * sign(place.x) * min(along * 2.0, 1.0));
-    float middle = MOUTH + corners * (bent - 0.35);
+    float middle = MOUTH + _Mouth.z * (bent - 0.35);
     float open = _Mouth.y * (1.0 - pow(min(along, 1.0), mix(2.2, 5.0, _Mouth.w)));
     float upper = place.y - middle - 0.4 * open, lower = middle - 0.6 * open - place.y;
     float mouth = max(max(upper, lower), side - _Mouth.x);
@@ -140,12 +102,5 @@ vec3 face()
     if (_Mouth.w >= 1.0)
         teeth = mix(teeth * vec3(0.55, 0.45, 0.5), teeth, smoothstep(0.0002, 0.0002 + 2.0 * pixel, abs(place.y - middle + 0.1 * open)));
     inside = mix(teeth, inside, smoothstep(-pixel, pixel, -upper - _Mouth.w * _Mouth.y));
-    color = mix(inside, color, smoothstep(-pixel, pixel, mouth));
-    if (_Mouth.w >= 0.0)
-        return color;
-    // No teeth, but the tongue over the lower lip.
-    float tongue = fromLine(place, vec2(0.0, MOUTH - 0.2 * _Mouth.y), vec2(0.0, MOUTH - 0.6 * _Mouth.y - 0.0060)) - 0.0125;
-    color = mix(line, color, smoothstep(-pixel, pixel, tongue - 0.0018));
-    color = mix(vec3(0.88, 0.36, 0.38), color, smoothstep(-pixel, pixel, tongue));
-    return mix(color, vec3(0.66, 0.22, 0.26), (1.0 - smoothstep(0.0006, 0.0006 + 2.0 * pixel, abs(place.x))) * smoothstep(pixel, -pixel, tongue + 0.0050) * 0.7);
+    return mix(inside, color, smoothstep(-pixel, pixel, mouth));
 }

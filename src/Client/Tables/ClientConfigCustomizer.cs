@@ -251,7 +251,6 @@ public sealed partial class ClientConfigCustomizer : ConfigManager.ICustomizer
         mgr.RegisterConfig<SceneDynamicADConfig>(EnumConfigGroup.Match);
         mgr.RegisterConfig<TalentEffectConfig>(EnumConfigGroup.Match);
         mgr.RegisterConfig<TalentIndicatorsConfig>(EnumConfigGroup.Match);
-        mgr.RegisterConfig<MannerConfig>(EnumConfigGroup.Match);
 
         mgr.RegisterConfig<ShareConfig>(EnumConfigGroup.TOVIK);
     }

@@ -4,10 +4,8 @@ namespace Courtlark.Client.Tests;
 public sealed class SightTests : PlayTest
 {
     static UBasketball Ball => Match.mCurScene.mBall!;
-    static SceneObject SeenBall => Client.mCurMatchView!.sceneView!.GetBallView(Ball.m_id)!.gameObject!;
     static PlayerView View(Player player) => Client.mCurMatchView!.GetPlayerView(player.index)!;
 
-    static float BallShows => SeenBall.Get<Renderer>()!.Material!.Get("_Through");
 
     /// <summary>One's own player has the ball, and nobody else moves.</summary>
     void Begin(IM.Vector3 place)
@@ -29,27 +27,11 @@ public sealed class SightTests : PlayTest
     }
 
     [Fact]
-    public void Ones_own_player_and_his_ball_show_through_whoever_covers_them()
+    public void Only_ones_own_player_is_outlined_and_also_behind_others()
     {
         Begin(new(0, 0, 8));
-        Step(60);
-        Assert.Equal(0, View(Own).model!.Through);
-        var rival = Own.rivalTeam.m_members[0];
-        rival.position = new(0, 0, new(6, 800));
-        // Until he has stepped aside.
-        var clearest = 0f;
-        for (var i = 0; i < 10; i++)
-        {
-            Step(1, 1 / 60f);
-            clearest = Math.Max(clearest, View(Own).model!.Through);
-        }
-        Assert.InRange(clearest, 0.5f, 1);
-        Assert.Equal(0, View(rival).model!.Through);
-        Assert.InRange(BallShows, 0.3f, 1);
-
-        // A loose ball doesn't show through, or it would seem to be in the opponent's hands.
-        Own.DropBall(Ball.position);
         Step();
-        Assert.Equal(0, BallShows);
+        Assert.All(Match.playerMgr.m_Players, player => Assert.Equal(player == Own, View(player).model!.IsMarked));
+        Assert.Equal("Toon/Covered", View(Own).gameObject!.Need<Renderer>().SharedMaterial!.Shader.Name);
     }
 }

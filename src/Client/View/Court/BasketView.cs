@@ -84,11 +84,6 @@ public sealed class BasketView(UBasket basket, SceneView sceneView) : ViewBase(0
 
     void UBasket.IListener.OnNoGoal(UBasket basket, UBasketball ball)
     {
-        if (ball.m_isDunk)
-        {
-            Play("grabDunk");
-            ShowCollisionSpark(ball);
-        }
         _UpdateEffect();
         GameSystem.Instance.mClient?.mInputManager.SetGamepadShake();
     }

@@ -5,9 +5,6 @@ public sealed class AnimationView : ViewBase, AnimationManager.IView
 {
     const int MIXING_LAYER = 1;
 
-    /// <summary>Seconds in which the body gets into a clip that the match starts at once.</summary>
-    const float CUT_TIME = 0.08f;
-
     static readonly string[] spine = ["root/Bip001/Bip001 Pelvis/Bip001 Spine"];
     static readonly string[] spineAndBall = [spine[0], "root/ball"];
 
@@ -64,15 +61,7 @@ public sealed class AnimationView : ViewBase, AnimationManager.IView
         SetSpeed(info.clipName, info.speed);
     }
 
-    public void Play(string clip)
-    {
-        if (_animation == null)
-            return;
-        if (_animation.IsPlaying(clip) || _animation.State(clip) is { Layer: MIXING_LAYER })
-            _animation.Play(clip);
-        else
-            _animation.Fade(clip, CUT_TIME);
-    }
+    public void Play(string clip) => _animation?.Play(clip);
 
     public void CrossFade(string lastClip, string newClip, Number length)
     {

@@ -9,9 +9,10 @@ public sealed partial class PlayerModel : SparkEffect.ISparkTarget
     const int CAPTAIN_ROLES = 10000;
     const float GREY = 0.855f;
 
-    /// <summary>Outline width of a player who covers somebody; 0.02 is one pixel in a picture 720 pixels high.</summary>
-    const float BOLD_OUTLINE = 0.042f;
-    const string UNCOVERED = "Toon/Advanced Outline", COVERED = "Toon/Covered";
+    const string PLAIN = "Toon/Advanced Outline";
+
+    /// <summary>The outline also shows where others stand before him.</summary>
+    const string THROUGH_OTHERS = "Toon/Covered";
 
     /// <summary>The body itself; none until it is loaded.</summary>
     public SceneObject? gameObject;
@@ -85,7 +86,7 @@ public sealed partial class PlayerModel : SparkEffect.ISparkTarget
         if (isFashion || TopRenderer?.Material is not { } material)
             return;
         (mOriginalMtl, mOriginalColor) = (material, material.Color);
-        material.Set("_Outline", Outline(Front));
+        material.Set("_Outline", CoreConst.OUTLINE_WIDTH);
         material.Set("_OutlineThreshold", CoreConst.OUTLINE_THRESHOLD);
     }
 
@@ -215,6 +216,8 @@ public sealed partial class PlayerModel : SparkEffect.ISparkTarget
     {
         material.Set("_Rival", wearsGuestKit ? 1 : 0);
         material.Set("_Own", IsMarked ? 1 : 0);
+        if (Shader.Find(IsMarked ? THROUGH_OTHERS : PLAIN) is { } shader)
+            material.Shader = shader;
         Face.Show((property, value) => material.Set(property, value));
     }
 
@@ -251,35 +254,6 @@ public sealed partial class PlayerModel : SparkEffect.ISparkTarget
         }
     } = Face.Own;
 
-    /// <summary>Metres that his irises go to his left and up, while his face shows something.</summary>
-    public Vector2 Glance
-    {
-        get;
-        set
-        {
-            if (value == field)
-                return;
-            field = value;
-            mOriginalMtl?.Set("_Glance", new Vector4(value, 0, 0));
-        }
-    }
-
-    /// <summary>How clearly he shows through players in front of him, 0 to 1.</summary>
-    public float Through
-    {
-        get;
-        set
-        {
-            field = value;
-            if (TopRenderer?.SharedMaterial is not { } material)
-                return;
-            if (value > 0 != (material.Shader.Name == COVERED) && Shader.Find(value > 0 ? COVERED : UNCOVERED) is { } shader)
-                material.Shader = shader;
-            if (value > 0)
-                material.Set("_Through", value);
-        }
-    }
-
     /// <summary>A bright outline marks the controlled player.</summary>
     public bool IsMarked
     {
@@ -289,25 +263,10 @@ public sealed partial class PlayerModel : SparkEffect.ISparkTarget
             if (value == field)
                 return;
             field = value;
-            Paint("_Own", value ? 1 : 0);
+            if (mOriginalMtl != null)
+                Mark(mOriginalMtl);
         }
     }
-
-    /// <summary>How much he covers somebody, 0 to 1, which makes his outline bolder.</summary>
-    public float Front
-    {
-        get;
-        set
-        {
-            if (value == field)
-                return;
-            field = value;
-            // It changes often, so what he wears besides and the flash material are left alone.
-            mOriginalMtl?.Set("_Outline", Outline(value));
-        }
-    }
-
-    static float Outline(float front) => float.Lerp(CoreConst.OUTLINE_WIDTH, BOLD_OUTLINE, front);
 
     void Paint(string property, float value) => Paint(property, new Vector4(value));
 

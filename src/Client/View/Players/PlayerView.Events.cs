@@ -18,7 +18,7 @@ public sealed partial class PlayerView : Player.IListener, PlayerActionEventHand
 
     MatchTipView? Tips => _matchView.tipView;
 
-    void Player.IListener.OnPositioned() => gameObject?.Position = IM.Utils.Convert(_player.position);
+    void Player.IListener.OnPositioned() => gameObject?.Position = Aside + IM.Utils.Convert(_player.position);
 
     void Player.IListener.OnRotated() => gameObject?.Rotation = IM.Utils.Convert(_player.rotation);
 
@@ -83,7 +83,7 @@ public sealed partial class PlayerView : Player.IListener, PlayerActionEventHand
         ObjectPoolManager.ResetParent(ring, partner, new(0, 0.03f, 0), Vector3.One);
     }
 
-    void Player.IListener.OnShowPartnerAnimator(int condition, Player sender) => Pet?.ShowPartnerAniamtor((uint)condition);
+    void Player.IListener.OnShowPartnerAnimator(int condition, Player sender) => partnerModel?.ShowPartnerAniamtor((uint)condition);
 
     void Player.IListener.OnPlayerFashionDeformation(FashionDeformationCondition condition, uint value) =>
         model?.UpdateFashionDeformation((int)condition, value);
@@ -210,7 +210,7 @@ public sealed partial class PlayerView : Player.IListener, PlayerActionEventHand
         }
         if (_knockedEffect == null)
             return;
-        if (PlayedBall is { } place)
+        if (_matchView.ballView?.gameObject is { Position: var place })
             ObjectPoolManager.ResetParent(_knockedEffect, null, place, Vector3.One);
         _knockedEffect.Active = true;
     }

@@ -1,0 +1,25 @@
+using State = Courtlark.Match.PlayerState.State;
+
+namespace Courtlark.Client;
+
+/// <summary>What his face shows.</summary>
+public sealed partial class PlayerView
+{
+    Face Look => GladTeam is { } glad ? _player.m_team == glad ? Face.Laugh : Face.Sulk : _player.CurState() switch
+    {
+        State.eBlock or State.eRebound or State.eReboundingBall or State.eBodyThrowCatch or State.eDunk or State.eFollowingDunk or State.aAlleyoopDunk
+            or State.eLayup or State.eFollowingLayup or State.eBoxout or State.eBoxoutCompete or State.eBackCompete => Face.Grit,
+        State.eBlocked or State.eStolen or State.eCrossed => Face.Gasp,
+        State.eKnocked or State.eBoxoutKnocked or State.eCrossedDown or State.eBackDown or State.eFall or State.eFallGround or State.eFallLostBall
+            or State.eReboundFallDown or State.eDunkHitFall => Face.Wince,
+        _ => Face.Own,
+    };
+
+    /// <summary>Who has just scored or won.</summary>
+    Team? GladTeam => _player.match.m_stateMachine.m_curState switch
+    {
+        MatchStateGoal goal => goal.m_goalOwner?.m_team,
+        { m_eState: MatchState.State.eOver } => _matchView.GetWinTeam(),
+        _ => null,
+    };
+}
