@@ -34,7 +34,8 @@ public static class OwnReplays
         var record = new MatchRecordData
         {
             match_time = (uint)now.ToUnixTimeSeconds(),
-            room_id = ulong.TryParse(data.room_id, out var room) && match.m_config.isPVP ? room : (ulong)now.ToUnixTimeMilliseconds(),
+            // Not the host's number: the shelf throws the lowest ones away, and he could give any.
+            room_id = (ulong)now.ToUnixTimeMilliseconds(),
             match_data = data,
             frames = new() { frames = { TurnController.Instance.turns } },
         };
