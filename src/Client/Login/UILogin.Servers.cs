@@ -87,7 +87,8 @@ public sealed partial class UILogin
             GiveUp($"解析配置错误 text:{LastGetStr}", isLogin);
             yield break;
         }
-        if (notice.Contains("http", StringComparison.Ordinal))
+        // At a friend's it is text, as he has no say in whom this machine asks.
+        if (FriendsGame.Joined == null && notice.Contains("http", StringComparison.Ordinal))
         {
             Log.Info($"Notice Url =>{notice}");
             var request = new HttpHelper().GetResponseAsync(notice);

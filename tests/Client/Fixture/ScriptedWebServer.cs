@@ -13,6 +13,9 @@ public sealed class ScriptedWebServer : IDisposable
 
     public string Url => $"http://{listener.LocalEndpoint}";
 
+    /// <summary>Somebody has connected and waits.</summary>
+    public bool IsAsked => listener.Pending();
+
     /// <summary>Answers the next request and closes its connection.</summary>
     /// <param name="reply">From the status code on, one character a byte.</param>
     /// <returns>The lines of the request's head.</returns>

@@ -1,4 +1,3 @@
-using System.Net;
 using System.Text;
 
 namespace Courtlark.Client;
@@ -18,32 +17,32 @@ public sealed class HttpHelper(Action<HttpHelper.AsyncOp>? callback = null)
         public byte[]? Buffer;
     }
 
-    /// <summary>How long the player waits for a service that does not answer.</summary>
-    internal static readonly TimeSpan Patience = TimeSpan.FromSeconds(20);
+    static readonly WebClient client = new(() => new());
 
-    /// <summary>Like the game's sockets it takes no proxy, through which services on this machine could not be reached.</summary>
-    static readonly HttpClient client = new(new SocketsHttpHandler { UseProxy = false, AutomaticDecompression = DecompressionMethods.All })
+    /// <summary>Decodes the text as Content-Encoding names it, and without a name as UTF-8.</summary>
+    public AsyncOp GetResponseAsync(string url) => Begin(url, async (op, body) =>
     {
-        Timeout = Patience,
-    };
-
-    /// <summary>The text is UTF-8, whatever the reply says of itself.</summary>
-    public AsyncOp GetResponseAsync(string url) => Begin(async op =>
-    {
-        using var body = new StreamReader(await client.GetStreamAsync(url), Encoding.UTF8);
-        op.Content = await body.ReadToEndAsync();
+        var encoding = body.Headers.ContentEncoding.FirstOrDefault() is { } name ? Encoding.GetEncoding(name) : Encoding.UTF8;
+        using var reader = new StreamReader(await body.ReadAsStreamAsync(), encoding);
+        op.Content = await reader.ReadToEndAsync();
     });
 
-    public AsyncOp GetResponseBufferAsync(string url) => Begin(async op => op.Buffer = await client.GetByteArrayAsync(url));
+    public AsyncOp GetResponseBufferAsync(string url) => Begin(url, async (op, body) =>
+    {
+        if (!body.Headers.Contains("Content-Length"))
+            throw new InvalidDataException($"{url} doesn't say how long its reply is.");
+        op.Buffer = await body.ReadAsByteArrayAsync();
+    });
 
-    AsyncOp Begin(Func<AsyncOp, Task> fetch)
+    AsyncOp Begin(string url, Func<AsyncOp, HttpContent, Task> read)
     {
         var op = new AsyncOp();
         _ = Task.Run(async () =>
         {
             try
             {
-                await fetch(op);
+                using var reply = (await client.Send(new(HttpMethod.Get, url))).EnsureSuccessStatusCode();
+                await read(op, reply.Content);
                 op.Error = "";
             }
             catch (Exception error)

@@ -5,14 +5,10 @@ namespace Courtlark.Client;
 /// <summary>One GET or POST to the account service, as a routine: the transfer runs on the thread pool, the callback on the main thread.</summary>
 static class JsonRequest
 {
-    const int MOST_REPLY_BYTES = 8 << 20;
-
-    static readonly HttpClient client = new(new SocketsHttpHandler
+    static readonly WebClient client = new(() => new()
     {
-        UseProxy = false,
         SslOptions = { RemoteCertificateValidationCallback = (_, _, _, findings) => OtherSDK.HttpsCertificateHandler.ValidateCertificate(findings) },
-    })
-    { MaxResponseContentBufferSize = MOST_REPLY_BYTES, Timeout = HttpHelper.Patience };
+    });
 
     /// <param name="body">Null makes it a GET, without headers.</param>
     public static IEnumerator<Wait> Send(string link, string? body, bool isDebug, RequestResult? callback, Action<string> logError)
@@ -47,7 +43,7 @@ static class JsonRequest
         try
         {
             using var request = create();
-            using var response = await client.SendAsync(request);
+            using var response = await client.Send(request);
             var error = response.IsSuccessStatusCode ? null : response.ReasonPhrase ?? "HTTP error";
             return (error, (int)response.StatusCode, new(await response.Content.ReadAsByteArrayAsync()));
         }
