@@ -15,6 +15,9 @@ public sealed class GameSession : IDisposable
     /// <summary>How often to check for what is awaited, such as a network address or the end of a match.</summary>
     static readonly TimeSpan lookInterval = TimeSpan.FromSeconds(1);
 
+    /// <summary>Bytes that the first start needs at least.</summary>
+    const int FIRST_FILES = 1 << 16;
+
     readonly ServiceOptions ownServices;
     readonly ManualResetEventSlim signalled = new();
 
@@ -38,7 +41,8 @@ public sealed class GameSession : IDisposable
         if (!File.Exists(Path.Combine(content, "Scenes", $"{GlobalConst.SCENE_CHECKVERSION}.template")))
             throw new IOException($"The game's content is missing: the folder \"content\" belongs into {AppContext.BaseDirectory}.");
         var data = options.DataFolder ?? App.UsualDataFolder;
-        if (!CanWrite(data))
+        // The first start has to write the services' keys, and even a full disk takes an empty file.
+        if (!CanWrite(data, File.Exists(Path.Combine(data, "services", "keys.json")) ? 0 : FIRST_FILES))
         {
             Warning = $"{data} cannot be written, so nothing is saved this time.";
             Console.Error.WriteLine(Warning);
@@ -233,12 +237,13 @@ public sealed class GameSession : IDisposable
         _ = Task.Delay(longestFarewell).ContinueWith(_ => Environment.Exit(1));
     }
 
-    static bool CanWrite(string folder)
+    static bool CanWrite(string folder, int bytes)
     {
         try
         {
             Directory.CreateDirectory(folder);
-            File.Create(Path.Combine(folder, $"probe-{Environment.ProcessId}"), 1, FileOptions.DeleteOnClose).Dispose();
+            using var probe = File.Create(Path.Combine(folder, $"probe-{Environment.ProcessId}"), 1, FileOptions.DeleteOnClose);
+            probe.Write(new byte[bytes]);
             return true;
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
