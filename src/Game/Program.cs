@@ -32,10 +32,11 @@ try
         case ["--serve"]:
             return Serve();
         case ["--picture", var file, var time] when float.TryParse(time, CultureInfo.InvariantCulture, out var seconds):
-            return Play(new(), () =>
+            return Play(new(), session =>
             {
                 AutoSignIn.Begin();
                 Photographer.QuitWith(file, seconds);
+                session.HasMoved = () => Photographer.QuitWith(file, seconds);
             });
         case ["--help" or "-h"]:
             Console.WriteLine(usage);
@@ -55,14 +56,14 @@ catch (Exception error)
     return 1;
 }
 
-static int Play(GameSessionOptions options, Action? afterLaunch = null)
+static int Play(GameSessionOptions options, Action<GameSession>? afterLaunch = null)
 {
     using var session = new GameSession(options);
     if (afterLaunch == null && session.Warning is { } warning)
         App.ShowError("Courtlark", warning);
     session.Launch(new(Title: "Courtlark") { ForPlayer = afterLaunch == null });
     Console.WriteLine($"Your settings and replays are kept in {App.DataFolder}");
-    afterLaunch?.Invoke();
+    afterLaunch?.Invoke(session);
     session.Run();
     return 0;
 }
