@@ -122,6 +122,10 @@ public sealed class SocketTCPTests : IDisposable
         link.Update(0.01f);
         Assert.Equal([NetworkConn.NetworkEvent.connectFail], ear.Events);
         Assert.False(link.m_ClientSocket!.IsConnecting());
+
+        // Who answers later is welcome all the same.
+        using var room = deaf.AcceptSocket();
+        StepUntil(() => ear.Events.Contains(NetworkConn.NetworkEvent.connected));
     }
 
     [Fact]

@@ -48,6 +48,7 @@ public sealed class SocketTCP(INetHost host) : IClientSocket
             sending_ = false;
         }
         IPV6Helper.getIPType(host, port.ToString(), out var chosen, out var family);
+        m_socket?.Dispose();
         try
         {
             m_socket = new(family, SocketType.Stream, ProtocolType.Tcp) { NoDelay = true };
@@ -81,7 +82,8 @@ public sealed class SocketTCP(INetHost host) : IClientSocket
                 FailToConnect(error);
             return;
         }
-        if (!Leave(socket, State.connecting, State.established))
+        // Whoever takes longer than the time-out counts all the same, as long as nothing has replaced him.
+        if (!Leave(socket, State.connecting, State.established) && !Leave(socket, State.none, State.established))
         {
             socket.Dispose();
             return;
@@ -184,7 +186,6 @@ public sealed class SocketTCP(INetHost host) : IClientSocket
         if (m_state == State.connecting && (m_connectTime += deltaTime) > m_connectTimeOut && m_socket is { } late && Leave(late, State.connecting, State.none))
         {
             m_connectTime = 0;
-            late.Dispose();
             m_Parent.OnConnectFailed();
         }
 
