@@ -22,7 +22,7 @@ end
 
 -- Another player chose this name, so rude words in it are masked.
 function playerName(name)
-    return CommonFunction.FilterDirtyWordFilter(name, false)
+    return CommonFunction.PlayerName(name)
 end
 
 -- The rows of a table in Config but for those that are commented out, each with its cells as texts by the names of their columns.

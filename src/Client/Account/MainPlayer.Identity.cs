@@ -59,7 +59,7 @@ public sealed partial class MainPlayer
     }
 
     public string? AccountName { get => _accountName; set => _accountName = value; }
-    public string? Name { get => _name; set => Set(ref _name, value, DataType.NAME); }
+    public string? Name { get => _name; set => Set(ref _name, value == null ? null : CommonFunction.CutName(value), DataType.NAME); }
     public string? Icon { get => _icon; set => Set(ref _icon, value, DataType.ICON); }
     public string? ZQServerId { get => _zqServerId; set => _zqServerId = value; }
     public bool Tourist { get => _tourist; set => _tourist = value; }

@@ -128,10 +128,12 @@ public sealed class PlatNetwork : Singleton<PlatNetwork>
         }
         plat_entered = true;
         var answer = pack.Deserialize<EnterPlatResp>();
-        if (answer is { result: 0, info: null })
+        if (answer.result == 0 && !(ulong.TryParse(answer.player_id, out _) && ulong.TryParse(answer.info?.acc_id_str, out _)))
         {
-            Log.Error("EnterPlatResp reports success without the account's data.");
-            answer.result = (uint)ErrorID.INVALID_SESSION;
+            Log.Error("EnterPlatResp reports success without the account's data, or without a number for it.");
+            UIManager.Instance?.m_uiWait?.StopWait();
+            Links.DisconnectPrompt(CommonFunction.GetConstString("ACCOUNT_UNREADABLE"));
+            return;
         }
         LimitLogin.Instance.OnLoginFail((int)answer.result);
         Log.Info($"result:{(ErrorID)answer.result}");

@@ -7,6 +7,8 @@ namespace Courtlark.Client;
 /// <summary>Texts, numbers, digests and times.</summary>
 public static partial class CommonFunction
 {
+    const int LONGEST_NAME = 24;
+
     /// <summary>For scripts that want to share one; the client makes none.</summary>
     public static DirtyWordFilter? dirtyWordFilter;
 
@@ -14,6 +16,12 @@ public static partial class CommonFunction
     public static string FilterDirtyWordFilter(string text, bool unused = false) =>
         (ConfigManager.Instance.GetConfig<MaskWordConfig>().allMaskWord ?? [])
         .Aggregate(text.Replace("\n", ""), (masked, word) => masked.Replace(word, new string('*', word.Length)));
+
+    /// <summary>What a host sends as a name could fill the screen.</summary>
+    public static string CutName(string? name) => new([.. (name ?? "").Where(letter => !char.IsControl(letter)).Take(LONGEST_NAME)]);
+
+    /// <summary>Somebody's name as others see it.</summary>
+    public static string PlayerName(string? name) => FilterDirtyWordFilter(CutName(name));
 
     /// <summary>The digest has a hyphen between its bytes.</summary>
     public static bool GetFileMD5(string path, out string md5)

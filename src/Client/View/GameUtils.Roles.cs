@@ -8,7 +8,7 @@ public static partial class GameUtils
 
     /// <summary>In an online match people go by their own names, so that friends find each other; everybody else by the character's.</summary>
     public static string ShownName(this Player player) =>
-        CommonFunction.FilterDirtyWordFilter(player.IsPerson() && player.accountInfo is { name.Length: > 0 } account ? account.name : player.m_name);
+        CommonFunction.PlayerName(player.IsPerson() && player.accountInfo is { name.Length: > 0 } account ? account.name : player.m_name);
 
     /// <summary>The name over his head and on his cards. Only people in an online match have names of their own there, whichever team they are in.</summary>
     public static string NameOnCourt(this Player player)

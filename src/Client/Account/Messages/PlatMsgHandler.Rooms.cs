@@ -86,7 +86,7 @@ public sealed partial class PlatMsgHandler
         invitesList.RemoveAll(waiting => waiting.room_id == invitation.room_id);
         if (!wasFirst || !CloseInviteMsg())
             return;
-        PopTextTips(string.Format(GetConstString("STR_INVITE_OVER"), FilterDirtyWordFilter(invitation.user_info?.name ?? "")));
+        PopTextTips(string.Format(GetConstString("STR_INVITE_OVER"), PlayerName(invitation.user_info?.name)));
         PopupNextInviteMsg();
     }
 
@@ -126,7 +126,7 @@ public sealed partial class PlatMsgHandler
     {
         Appointments.CloseReminders();
         var sender = invitation.user_info!;
-        var name = FilterDirtyWordFilter(sender.name);
+        var name = PlayerName(sender.name);
         var isRelay = invitation.match_type == MatchType.MT_WHEEL_NORMAL;
         var title = LuaScriptMgr.Instance?.CallLuaFunction("Modes.TitleOf", invitation.match_type, invitation.league_type) is [string known, ..] ? known : null;
         var message = title != null ? ToGame(title) : invitation.league_type switch
