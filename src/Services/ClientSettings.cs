@@ -15,6 +15,9 @@ public sealed record ClientSettings(
     /// <summary>The header of the answer in which the host signs it, see <see cref="ServiceKeys.Prove"/>.</summary>
     public const string PROOF = "Proof";
 
+    /// <summary>A host must not fill the memory of whoever looks for him.</summary>
+    const int LONGEST_ANSWER = 16 * 1024;
+
     /// <summary>A name for the host that stays when its address changes. Only who has its private key can pass for it.</summary>
     [JsonIgnore]
     public string HostName => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(PublicKey)))[..16];
@@ -22,7 +25,11 @@ public sealed record ClientSettings(
     /// <exception cref="IOException">No services answer there.</exception>
     public static ClientSettings Fetch(string url)
     {
-        using var http = new HttpClient(new SocketsHttpHandler { UseProxy = false }) { Timeout = TimeSpan.FromSeconds(10) };
+        using var http = new HttpClient(new SocketsHttpHandler { UseProxy = false }) 
+        {
+            Timeout = TimeSpan.FromSeconds(10),
+            MaxResponseContentBufferSize = LONGEST_ANSWER,
+        };
         try
         {
             var challenge = Secrets.NewToken();

@@ -119,7 +119,7 @@ public sealed class Hosting : IDisposable
             var asked = Stopwatch.StartNew();
             try
             {
-                using var answer = await http.GetAsync(Settings.Url, cancel);
+                using var answer = await http.GetAsync(Settings.Url, HttpCompletionOption.ResponseHeadersRead, cancel);
                 (refusals, silence) = (0, TimeSpan.Zero);
             }
             catch (HttpRequestException error)

@@ -35,7 +35,7 @@ public sealed class LocalServices : IDisposable
         var router = new Router();
         var records = new Records(router, disk, options);
         var appointments = new Appointments(router, users);
-        matches = new(router, options, new Results(accounts, rules, options), records, appointments);
+        matches = new(router, options, rules, new Results(accounts, rules, options), records, appointments);
         var rooms = new Rooms(router, users, rules, matches, options);
         entry = new(router, users, accounts, rules, rooms, matches, options);
         visits = options.IsWindowless ? new(users, options) : null;
@@ -44,7 +44,8 @@ public sealed class LocalServices : IDisposable
         gateway = new(router, options);
         try
         {
-            web = new(options, keys, new AccountApi(queue, accounts, users, rules, options), gateway.Port);
+            var costly = new CostlyWork();
+            web = new(options, keys, costly, new AccountApi(queue, costly, accounts, users, rules, options), gateway.Port);
         }
         catch
         {

@@ -20,6 +20,9 @@ public sealed record ServiceOptions(string DataFolder, string ContentFolder)
     /// <summary>Paces the turns and every deadline, except the silence limits of links: clients send heartbeats by the real clock.</summary>
     public TimeProvider Time { get; init; } = TimeProvider.System;
 
+    /// <summary>For waits. The time of day may be put back, and everybody would wait until it has caught up.</summary>
+    public TimeSpan Uptime => Time.GetElapsedTime(0);
+
     /// <summary>The clock of the silence limits.</summary>
     public TimeProvider LinkTime { get; init; } = TimeProvider.System;
 

@@ -107,6 +107,23 @@ public sealed class EntryTests : StandTest
     }
 
     [Fact]
+    public void Strangers_cannot_bloat_the_file_of_all_accounts()
+    {
+        var regular = stand.Guest("regular");
+        regular.PlayAlone(new() { match_type = MatchType.MT_MASSBALL, league_type = LeagueType.LT_CAREER }, 5, 2);
+        for (var i = 0; i < 150; i++)
+        {
+            using var link = stand.Guest().Platform;
+            for (var key = 0; key < 40; key++)
+                link.Send(new UpdateClientSettingReq { key = $"{key}", value = new('球', 300) });
+            link.Sync();
+        }
+        Assert.InRange(new FileInfo(Path.Combine(stand.Folder, "accounts.json")).Length, 1, 100 * 20 * 1024);
+        stand.Restart();
+        Assert.Equal(regular.Uid, stand.Guest("regular").Uid);
+    }
+
+    [Fact]
     public void Silence_ends_a_link_and_heartbeats_keep_only_that_of_somebody_who_has_entered()
     {
         var (talking, silent, stranger) = (stand.Guest().Platform, stand.Guest().Platform, new ScriptedLink(stand).ShakeHands(1));

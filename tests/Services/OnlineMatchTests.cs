@@ -160,6 +160,20 @@ public sealed class OnlineMatchTests : StandTest
         Assert.Equal([1u, 3], people[2].Platform.TakeAll<InstructionBroadcast>().Select(message => message.id));
     }
 
+    [Fact]
+    public void Of_a_flood_of_quick_messages_or_unknown_ones_nobody_gets_more_than_a_few()
+    {
+        var people = stand.Playing(2);
+        for (var i = 0; i < 500; i++)
+            people[0].Platform.Send(new InstructionReq { id = i % 2 == 0 ? 1u : 12345, obj = 3 });
+        people[0].Platform.Sync();
+        Assert.Equal([1u, 1, 1, 1], people[1].Platform.TakeAll<InstructionBroadcast>().Select(message => message.id));
+        stand.PlayTurns(20);
+        people[0].Platform.Send(new InstructionReq { id = 10_001_001, obj = 3 });
+        people[0].Platform.Sync();
+        Assert.Single(people[1].Platform.TakeAll<InstructionBroadcast>());
+    }
+
     [Theory]
     [InlineData(10, new[] { 10, 0 })]
     [InlineData(1250, new[] { 1200, 50 })]

@@ -59,7 +59,7 @@ public sealed class WatchingTests : StandTest
         Assert.Equal((first.room_id, (uint)ErrorID.INVITE_OUT_DUE), (gone.room_id, gone.result));
         stand.Wait(4);
         Is(ErrorID.SUCCESS, host.Platform.Ask<RoomActionResp>(invite).result);
-        Is(ErrorID.SUCCESS, spectator.Join(spectator.Platform.Take<RoomActionResp>().room_id).result);
+        Is(ErrorID.SUCCESS, spectator.Follow().result);
     }
 
     [Fact]

@@ -83,6 +83,7 @@ public sealed class WebTests : StandTest
         Assert.Equal([0, 0, 1], devices.Select(device => (int)stand.Api("login", new { type = 30, deviceId = device })["code"]!));
         Refused("register", new { username = "hooper", password = PASSWORD, confirmed = PASSWORD });
         Accepted("login", new { type = 30, deviceId = "first" });
+        stand.Clock.PutBack(TimeSpan.FromHours(1));
         stand.Wait(60);
         Accepted("login", new { type = 30, deviceId = "third" });
     }
@@ -134,7 +135,7 @@ public sealed class WebTests : StandTest
     [Fact]
     public async Task Whoever_has_many_passwords_hashed_at_once_waits_for_himself_and_nobody_else_does()
     {
-        var gate = new PasswordGate(new(), stand.Options with { PasswordRounds = 200_000 });
+        var gate = new PasswordGate(new(), new(), stand.Options with { PasswordRounds = 200_000 });
         List<Task> crowd = [.. Enumerable.Range(0, 40).Select(_ => gate.Hash(PASSWORD, IPAddress.Parse("10.0.0.2")))];
         await gate.Hash(PASSWORD, IPAddress.Parse("10.0.0.3"));
         Assert.InRange(crowd.Count(task => task.IsCompleted), 0, 20);

@@ -20,6 +20,9 @@ sealed class Game
     /// <summary>Turns between two digests.</summary>
     const uint SYNC_INTERVAL = 20;
 
+    /// <summary>Quick messages of one player in a second. More would only keep the others' games busy.</summary>
+    const int MOST_MESSAGES = 4;
+
     /// <summary>The receivers of a quick message.</summary>
     const uint OWN_TEAM = 1, OTHER_TEAM = 2;
 
@@ -177,7 +180,9 @@ sealed class Game
     /// <summary>A quick message goes to its sender and to the receivers that it names.</summary>
     public void Pass(Seat sender, InstructionReq request)
     {
-        if (sender.Kind != SeatKind.Player)
+        if (Since(sender.MessagesSince) >= TimeSpan.FromSeconds(1))
+            (sender.MessagesSince, sender.Messages) = (Now, 0);
+        if (sender.Kind != SeatKind.Player || ++sender.Messages > MOST_MESSAGES)
             return;
         var speaker = Lineup.Data.role_players[(int)sender.Slot].roles[0].index;
         foreach (var seat in Seats)

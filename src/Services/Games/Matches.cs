@@ -9,7 +9,7 @@ sealed class Matches
     readonly Appointments appointments;
     uint lastRelayId = Gateway.PLATFORM_ID;
 
-    public Matches(Router router, ServiceOptions options, Results results, Records records, Appointments appointments)
+    public Matches(Router router, ServiceOptions options, Rules rules, Results results, Records records, Appointments appointments)
     {
         (this.options, this.results, this.records, this.appointments) = (options, results, records, appointments);
         router.On<EnterGameSrv>(Stage.BeforeGame, MsgID.EnterGameSrvID, Enter);
@@ -19,7 +19,11 @@ sealed class Matches
         router.OnGame<Logout>(MsgID.LogoutID, (seat, _) => LogOut(seat, LogoutType.LOGOUT_NONE));
         router.OnPlatform<PVPLoadProgress>(MsgID.PVPLoadProgressID, (user, request) => user.Seat?.Game.TellProgress(user.Seat, request.progress));
         router.OnPlatform<GameBeginReq>(MsgID.GameBeginReqID, (user, request) => user.Seat?.Game.AskToBegin(user.Seat, request));
-        router.OnPlatform<InstructionReq>(MsgID.InstructionReqID, (user, request) => user.Seat?.Game.Pass(user.Seat, request));
+        router.OnPlatform<InstructionReq>(MsgID.InstructionReqID, (user, request) =>
+        {
+            if (rules.QuickMessages.Contains(request.id))
+                user.Seat?.Game.Pass(user.Seat, request);
+        });
         router.OnPlatform<ExitGameReq>(MsgID.ExitGameReqID, TakeReport);
     }
 

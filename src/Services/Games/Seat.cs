@@ -44,6 +44,10 @@ sealed class Seat(Game game, User user, SeatKind kind)
     /// <summary>Timestamp of a notice for UDP that he has not followed yet.</summary>
     public long? NoticedAt { get; set; }
 
+    /// <summary>The quick messages that have come since this timestamp.</summary>
+    public int Messages { get; set; }
+    public long MessagesSince { get; set; }
+
     public GameBeginReq? BeginRequest { get; set; }
     public TeamMatchData? Report { get; set; }
 

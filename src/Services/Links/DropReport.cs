@@ -8,7 +8,7 @@ sealed class DropReport(ServiceOptions options)
     static readonly TimeSpan interval = TimeSpan.FromMinutes(1);
 
     /// <summary>When the last line was written, and how many links have been dropped since.</summary>
-    readonly Dictionary<IPAddress, (DateTimeOffset ToldAt, int Untold)> addresses = [];
+    readonly Dictionary<IPAddress, (TimeSpan ToldAt, int Untold)> addresses = [];
 
     /// <param name="reason">For the host.</param>
     /// <param name="detail">For whoever looks for a fault in the game.</param>
@@ -20,13 +20,13 @@ sealed class DropReport(ServiceOptions options)
             addresses[address] = entry with { Untold = entry.Untold + 1 };
             return;
         }
-        addresses[address] = (options.Time.GetUtcNow(), 0);
+        addresses[address] = (options.Uptime, 0);
         options.Log($"The link from {address} is closed: {reason}");
     }
 
     public void Step()
     {
-        var now = options.Time.GetUtcNow();
+        var now = options.Uptime;
         foreach (var (address, (toldAt, untold)) in addresses)
         {
             if (now - toldAt < interval)

@@ -1,7 +1,7 @@
 namespace Courtlark.Services;
 
 /// <summary>Spaces out the invitations from one player to another: each reminder that isn't followed doubles the wait for the next.</summary>
-sealed class InvitationPace(TimeProvider time)
+sealed class InvitationPace(ServiceOptions options)
 {
     /// <summary>A refusal counts at least as much as this many invitations, which makes half a minute.</summary>
     const int REFUSAL = 4;
@@ -17,7 +17,7 @@ sealed class InvitationPace(TimeProvider time)
     /// </summary>
     const int MOST_ROOMS = 8;
 
-    readonly record struct Unfollowed(int Count, int Rooms, bool WasRefused, DateTimeOffset Last);
+    readonly record struct Unfollowed(int Count, int Rooms, bool WasRefused, TimeSpan Last);
 
     readonly Dictionary<(User From, User To), Unfollowed> unfollowed = [];
 
@@ -25,7 +25,7 @@ sealed class InvitationPace(TimeProvider time)
     /// <param name="isReminder">He has an invitation into the same room already.</param>
     public bool TryInvite(User from, User to, bool isReminder)
     {
-        var now = time.GetUtcNow();
+        var now = options.Uptime;
         foreach (var (pair, old) in unfollowed)
             if (now - old.Last >= longestWait)
                 unfollowed.Remove(pair);
@@ -44,7 +44,7 @@ sealed class InvitationPace(TimeProvider time)
     public void Refuse(User from, User to)
     {
         var past = unfollowed.GetValueOrDefault((from, to));
-        unfollowed[(from, to)] = past with { Count = Math.Max(past.Count, REFUSAL), WasRefused = true, Last = time.GetUtcNow() };
+        unfollowed[(from, to)] = past with { Count = Math.Max(past.Count, REFUSAL), WasRefused = true, Last = options.Uptime };
     }
 
     public void Follow(User from, User to) => unfollowed.Remove((from, to));

@@ -6,7 +6,7 @@ sealed class Progress
     public const uint LAST_CREATE_STEP = 2;
 
     /// <summary>Limits of what a peer can make us store.</summary>
-    const int MOST_ENTRIES = 256, LONGEST_SETTING = 1024;
+    const int MOST_GUIDES = 256, MOST_SETTING_BYTES = 16 * 1024;
 
     readonly Accounts accounts;
     readonly Rules rules;
@@ -72,12 +72,14 @@ sealed class Progress
         });
     }
 
-    void Store(User user, UpdateClientSettingReq request) => Save(
-        HasRoom(user.Account.ClientSettings, request.key) && request.key.Length + request.value.Length <= LONGEST_SETTING
-            ? () => user.Account.ClientSettings[request.key] = request.value : null,
-        result => user.Send(MsgID.UpdateClientSettingRespID, new UpdateClientSettingResp { result = result, key = request.key, value = request.value }));
+    void Store(User user, UpdateClientSettingReq request)
+    {
+        Dictionary<string, string> settings = new(user.Account.ClientSettings) { [request.key] = request.value };
+        Save(SafeFile.Format(settings).Length <= MOST_SETTING_BYTES ? () => user.Account.ClientSettings[request.key] = request.value : null,
+            result => user.Send(MsgID.UpdateClientSettingRespID, new UpdateClientSettingResp { result = result, key = request.key, value = request.value }));
+    }
 
-    static bool HasRoom<TKey, TValue>(Dictionary<TKey, TValue> entries, TKey key) where TKey : notnull => entries.Count < MOST_ENTRIES || entries.ContainsKey(key);
+    static bool HasRoom(Dictionary<uint, bool> guides, uint module) => guides.Count < MOST_GUIDES || guides.ContainsKey(module);
 
     /// <param name="change">Null: it is not allowed.</param>
     void Save(Action? change, Action<uint> answer)

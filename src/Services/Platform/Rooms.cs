@@ -13,7 +13,7 @@ sealed class Rooms
     public Rooms(Router router, Users users, Rules rules, Matches matches, ServiceOptions options)
     {
         (this.users, this.rules, this.matches, this.options) = (users, rules, matches, options);
-        pace = new(options.Time);
+        pace = new(options);
         router.OnPlatform<CreateRoomReq>(MsgID.CreateRoomReqID, Create);
         router.OnPlatform<JoinRoomReq>(MsgID.JoinRoomReqID, Join);
         router.OnPlatform<SelectFightRole>(MsgID.SelectFightRoleID, SelectRole);
@@ -59,6 +59,7 @@ sealed class Rooms
         var result = room == null ? ErrorID.INVITE_OUT_DUE
             : user.Room == room ? ErrorID.SUCCESS
             : room.IsFull ? ErrorID.ROOM_FULL
+            : !room.Invited.Contains(user) ? ErrorID.INVITE_OUT_DUE
             : TryFree(user) && room.TryAdd(user) ? ErrorID.SUCCESS : ErrorID.JOIN_ROOM_FAILED;
         user.Send(MsgID.JoinRoomRespID, new JoinRoomResp
         {

@@ -8,11 +8,11 @@ sealed class Visits(Users users, ServiceOptions options)
     /// <summary>A player who reconnects within this time has not left.</summary>
     static readonly TimeSpan patience = TimeSpan.FromSeconds(10);
 
-    readonly Dictionary<User, (string Name, IPAddress Address, DateTimeOffset SeenAt)> visitors = [];
+    readonly Dictionary<User, (string Name, IPAddress Address, TimeSpan SeenAt)> visitors = [];
 
     public void Step()
     {
-        var now = options.Time.GetUtcNow();
+        var now = options.Uptime;
         foreach (var user in users.Online)
         {
             var isNew = !visitors.ContainsKey(user);

@@ -10,6 +10,9 @@ sealed class Rules
     /// <param name="Role">The character that he looks like.</param>
     public readonly record struct Computer(string Name, uint Role, uint Level);
 
+    /// <summary>An expression travels as a quick message with this added to its id.</summary>
+    const uint EXPRESSION_BASE = 10_000_000;
+
     /// <summary>The highest section of the ranked grades.</summary>
     const uint LEGEND = 11;
 
@@ -45,6 +48,8 @@ sealed class Rules
         });
         Read("Config/Pet", row => Pets.Add(row.UInt("id")));
         Read("Config/TitleSystem", row => titles.Add((row.UInt("id"), (Deed)row.Int("unlock_condition"), row.UInt("unlock_value"))));
+        Read("Config/MatchCustomMsg", row => QuickMessages.Add(row.UInt("ID")));
+        Read("Config/Expression", row => QuickMessages.Add(EXPRESSION_BASE + row.UInt("ID")));
         Read("Config/NPC", row => Computers[row.UInt("NPC_ID")] = new(row.Text("name"), row.UInt("roleid"), row.UInt("level")));
         Read("Config/Practice", row => Drills[row.UInt("id")] = AwardsOf(row));
         Read("Services/Courses", row => Courses[row.UInt("record")] = row.UInt("practice"));
@@ -82,6 +87,7 @@ sealed class Rules
     /// <summary>By role id, the celebrations that suit that role's position.</summary>
     public Dictionary<uint, uint[]> GoalShows { get; } = [];
 
+    public HashSet<uint> QuickMessages { get; } = [];
     public List<uint> Pets { get; } = [];
 
     public Dictionary<string, Award[]> Codes { get; } = new(StringComparer.OrdinalIgnoreCase);

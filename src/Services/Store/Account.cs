@@ -54,6 +54,10 @@ sealed class Account
     [JsonIgnore]
     public ulong PlayerId => Id | (ulong)ZONE << 39;
 
+    /// <summary>A guest who has neither played a match nor passed a drill, and so has nothing to lose.</summary>
+    [JsonIgnore]
+    public bool IsOnlooker => UserName == null && Phone == null && LastTicket == null && PassedDrills.Count == 0;
+
     public bool HasToken(string token) => Tokens.Contains(Secrets.Digest(token));
 
     /// <summary>Marks a drill or a course as passed and returns what that paid. Only the first pass pays.</summary>

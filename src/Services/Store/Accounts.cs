@@ -11,6 +11,9 @@ sealed class Accounts
         public Dictionary<uint, Account> Accounts { get; init; } = [];
     }
 
+    /// <summary>Guests who have never played: only the newest are kept, or strangers could make each save long.</summary>
+    const int MOST_ONLOOKERS = 100;
+
     readonly ServiceOptions options;
     readonly Rules rules;
     readonly DiskQueue disk;
@@ -114,8 +117,12 @@ sealed class Accounts
         return waiting.Count > 0 ? TryWrite(Serialize()) : isWritten;
     }
 
-    byte[] Serialize() => JsonSerializer.SerializeToUtf8Bytes(
-        new Book { NextId = book.NextId, Accounts = book.Accounts.Where(pair => !IsDeleted(pair.Value)).ToDictionary() });
+    byte[] Serialize()
+    {
+        var onlookers = book.Accounts.Values.Where(account => account.IsOnlooker).OrderByDescending(account => account.Id);
+        var gone = book.Accounts.Values.Where(IsDeleted).Concat(onlookers.Skip(MOST_ONLOOKERS)).ToHashSet();
+        return SafeFile.Format(new Book { NextId = book.NextId, Accounts = book.Accounts.Where(pair => !gone.Contains(pair.Value)).ToDictionary() });
+    }
 
     bool TryWrite(byte[] json)
     {

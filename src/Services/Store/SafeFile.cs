@@ -5,6 +5,8 @@ static class SafeFile
     /// <summary>A file that lacks a value, or holds null for one, must not fail later, in the middle of something else.</summary>
     public static readonly System.Text.Json.JsonSerializerOptions Strict = new() { RespectNullableAnnotations = true, RespectRequiredConstructorParameters = true };
 
+    static readonly System.Text.Json.JsonSerializerOptions plain = new() { Encoder = System.Text.Encodings.Web.JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
+
     /// <summary>Writes aside, flushes to disk and renames: a kill leaves the old file or the new one. Only the owner can read it.</summary>
     public static void Write(string path, ReadOnlySpan<byte> content)
     {
@@ -19,6 +21,9 @@ static class SafeFile
         }
         File.Move(aside, path, overwrite: true);
     }
+
+    /// <summary>Letters of all languages stay as they are: escaped, they would take twice the room.</summary>
+    public static byte[] Format<T>(T value) => System.Text.Json.JsonSerializer.SerializeToUtf8Bytes(value, plain);
 
     /// <summary>Makes a stored value of a file's JSON. A damaged file is an error, and is left as it is.</summary>
     public static T Parse<T>(string path, byte[] json)

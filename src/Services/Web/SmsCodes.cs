@@ -13,10 +13,10 @@ sealed class SmsCodes(ServiceOptions options)
     sealed class Request
     {
         public string Code { get; set; } = "";
-        public DateTimeOffset Expiry { get; set; }
-        public DateTimeOffset ShownAt { get; set; }
+        public TimeSpan Expiry { get; set; }
+        public TimeSpan? ShownAt { get; set; }
         public int WrongTries { get; set; }
-        public DateTimeOffset KeptUntil { get; set; }
+        public TimeSpan KeptUntil { get; set; }
     }
 
     const int MOST_TRIES = 5;
@@ -37,7 +37,7 @@ sealed class SmsCodes(ServiceOptions options)
     /// <summary>While a code lasts it is shown again, not replaced.</summary>
     public void Send(IPAddress? asker, string phone)
     {
-        var now = options.Time.GetUtcNow();
+        var now = options.Uptime;
         foreach (var (key, old) in requests)
             if (old.KeptUntil <= now)
                 requests.Remove(key);
@@ -52,7 +52,7 @@ sealed class SmsCodes(ServiceOptions options)
             throw TooMany(request.KeptUntil - now);
         if (request.Expiry <= now)
         {
-            (request.Code, request.Expiry, request.ShownAt) = (RandomNumberGenerator.GetString("0123456789", 4), now + life, default);
+            (request.Code, request.Expiry, request.ShownAt) = (RandomNumberGenerator.GetString("0123456789", 4), now + life, null);
             if (request.KeptUntil < request.Expiry)
                 request.KeptUntil = request.Expiry;
         }
@@ -65,7 +65,7 @@ sealed class SmsCodes(ServiceOptions options)
     /// <summary>Uses the codes up, all or none.</summary>
     public void Redeem(IPAddress? asker, params (string Phone, string Code)[] proofs)
     {
-        var now = options.Time.GetUtcNow();
+        var now = options.Uptime;
         foreach (var (phone, code) in proofs)
         {
             if (requests.GetValueOrDefault((asker, phone)) is not { } request || request.Expiry <= now)

@@ -25,14 +25,15 @@ sealed class WebServer : IDisposable
 
     readonly WebApplication app;
     readonly ServiceKeys keys;
+    readonly CostlyWork costly;
     readonly AccountApi api;
     readonly Patches patches;
     readonly int linkPort;
     readonly List<ConnectionContext> connections = [];
 
-    public WebServer(ServiceOptions options, ServiceKeys keys, AccountApi api, int linkPort)
+    public WebServer(ServiceOptions options, ServiceKeys keys, CostlyWork costly, AccountApi api, int linkPort)
     {
-        (this.keys, this.api, this.linkPort) = (keys, api, linkPort);
+        (this.keys, this.costly, this.api, this.linkPort) = (keys, costly, api, linkPort);
         patches = new(options);
         var builder = WebApplication.CreateEmptyBuilder(new());
         builder.Services.AddSingleton<IHostLifetime, Embedded>();
@@ -116,7 +117,7 @@ sealed class WebServer : IDisposable
         }
         var answer = path switch
         {
-            "/client.json" => IntroduceOurselves(context, url),
+            "/client.json" => await IntroduceOurselves(context, url),
             "/resourcelist.php" => patches.List(url, $"{context.Request.Query["ver"]}"),
             "/serverlist.php" => ServerList.Areas($"{host}:{linkPort}"),
             "/serverinfo.php" => ServerList.State,
@@ -129,11 +130,11 @@ sealed class WebServer : IDisposable
             await context.Response.WriteAsJsonAsync(answer, JsonSerializerOptions.Default);
     }
 
-    ClientSettings IntroduceOurselves(HttpContext context, string url)
+    async Task<ClientSettings> IntroduceOurselves(HttpContext context, string url)
     {
         var settings = keys.ForClient(url, patches.Newest);
         if ($"{context.Request.Query["challenge"]}" is { Length: > 0 and <= 64 } challenge)
-            context.Response.Headers[ClientSettings.PROOF] = keys.Prove(challenge, settings);
+            context.Response.Headers[ClientSettings.PROOF] = await costly.Do(context.Connection.RemoteIpAddress, () => keys.Prove(challenge, settings));
         return settings;
     }
 

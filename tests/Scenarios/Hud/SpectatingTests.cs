@@ -235,7 +235,7 @@ public sealed class SpectatingTests : CompanyTest
         Step(100);
         Press(Key.Return);
         StepUntil(() => Scenes.Find("UIRoom(Clone)") != null);
-        friend.Join(friend.Platform.Take<RoomActionResp>().room_id);
+        friend.Follow();
         StepUntil(() => RunLua("return RoomByTypeCtrl.HasCompany()") is true);
         AssertNoErrorsOnEitherSide();
     }
@@ -307,7 +307,8 @@ public sealed class SpectatingTests : CompanyTest
         RunLua($"RoomByTypeCtrl.Open({{ match_type = 1, league_type = {(int)league} }})");
         StepUntil(() => RunLua("return RoomByTypeCtrl.room.info.id") is not "");
         var guest = Others.Guest();
-        guest.Join($"{RunLua("return RoomByTypeCtrl.room.info.id")}");
+        RunLua("RoomByTypeCtrl.Invite()");
+        guest.Follow();
         RunLua($"{beforeTheStart} RoomByTypeCtrl.Start()");
         guest.TakeNotice().EnterGame().AskToBegin($"{EngineFramework.svnVersion}");
         StepUntil(() => Client.mCurMatch is { running: true });
@@ -331,6 +332,7 @@ public sealed class SpectatingTests : CompanyTest
         FriendsGame.Joined = null;
         MainPlayer.Instance.AccountID = friend.Id;
         var record = OwnReplays.List().datas.Single();
+        Assert.NotEqual(friend.Notice.match_data!.room_id, record.room_id);
         Assert.Contains(record.match_data!.role_players, person => person.acc_id == friend.Id && person.name == MainPlayer.Instance.Name);
         OwnReplays.Play(record.room_id);
         StepUntil(() => Match.curTurnID > 0);

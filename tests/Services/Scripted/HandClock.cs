@@ -3,13 +3,17 @@ namespace Courtlark.Services.Tests;
 public sealed class HandClock : TimeProvider
 {
     DateTimeOffset now = new(2030, 6, 1, 12, 0, 0, TimeSpan.Zero);
+    long elapsed = TimeSpan.TicksPerDay;
 
     public override long TimestampFrequency => TimeSpan.TicksPerSecond;
     public override TimeZoneInfo LocalTimeZone => TimeZoneInfo.Utc;
 
     public override DateTimeOffset GetUtcNow() => now;
 
-    public override long GetTimestamp() => now.Ticks;
+    public override long GetTimestamp() => elapsed;
 
-    public void Advance(TimeSpan time) => now += time;
+    public void Advance(TimeSpan time) => (now, elapsed) = (now + time, elapsed + time.Ticks);
+
+    /// <summary>Somebody corrects the time of day.</summary>
+    public void PutBack(TimeSpan time) => now -= time;
 }

@@ -139,10 +139,12 @@ public sealed class Stand : IDisposable
     /// <summary>The first opens a room and the others join it; those after the first <paramref name="atHome"/> go to the away side.</summary>
     public static void Gather(Visitor[] people, MatchType type = MatchType.MT_NORMAL, LeagueType league = LeagueType.LT_REGULAR, int atHome = 1)
     {
-        var room = people[0].Open(new() { match_type = type, league_type = league }).room_info!;
+        people[0].Open(new() { match_type = type, league_type = league });
+        if (people.Length > 1)
+            people[0].Invite();
         for (var i = 1; i < people.Length; i++)
         {
-            people[i].Join(room.id);
+            people[i].Follow();
             if (i >= atHome)
                 people[i].Move(1);
         }

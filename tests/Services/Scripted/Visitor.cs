@@ -31,6 +31,11 @@ public sealed class Visitor(Stand stand, string device)
 
     public CreateRoomResp Open(CreateRoomReq request) => Platform.Ask<CreateRoomResp>(request);
 
+    public RoomActionResp Invite() => Platform.Ask<RoomActionResp>(new RoomActionReq { type = RoomActionType.RAT_INVITE, invite_source = RoomInviteSource.RIS_WORLD });
+
+    /// <summary>Joins the room that he has been invited to.</summary>
+    public JoinRoomResp Follow() => Join(Platform.Take<RoomActionResp>().room_id);
+
     public JoinRoomResp Join(string room) => Platform.Ask<JoinRoomResp>(new JoinRoomReq { invite_source = RoomInviteSource.RIS_OTHER, room_id = room });
 
     public uint Move(uint side) => Platform.Ask<RoomActionResp>(MoveRequest(side)).result;
