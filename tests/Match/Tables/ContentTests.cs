@@ -46,11 +46,12 @@ public class ContentTests(ContentTests.Content content) : IClassFixture<ContentT
         }
     }
 
-    /// <summary>What no file fills.</summary>
+    /// <summary>What no file fills, and where a clip's events are sorted.</summary>
     static readonly string[] emptyByDesign =
     [
         "NPCDataConfig.TourNpcs", "HedgingConfig.hedgeLevelFactor", "HedgingConfig.multHedgeLevel",
         "ShootSolutionManager.m_DistanceList", "ShootSolutionManager.m_AngleList", "ShootSolutionManager.m_ShootSolutionSectors",
+        "AnimationSampleManager.eventDataCache",
     ];
 
     [Fact]
