@@ -19,22 +19,6 @@ public sealed class MatchDisplayTests : PlayTest
         Assert.DoesNotContain(Lines, line => line.StartsWith("Error") && line.Contains("UIPause"));
     }
 
-    /// <summary>Points go away when a recording is played from its beginning again.</summary>
-    [Fact]
-    public void New_points_light_up_and_points_that_are_gone_do_not()
-    {
-        EnterCourt();
-        var light = Scenes.First<TeamBar>()!.Object.Get<Shape>("Bg/Shine")!;
-        Match.m_homeScore = 2;
-        Step();
-        Assert.True(light.Alpha > 0);
-        Step(80);
-        Assert.Equal(0, light.Alpha);
-        Match.m_homeScore = 0;
-        Step();
-        Assert.Equal(0, light.Alpha);
-    }
-
     [Theory]
     [InlineData(Key.Escape)]
     [InlineData(Key.PadStart)]

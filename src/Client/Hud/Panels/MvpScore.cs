@@ -15,7 +15,7 @@ public sealed class MvpScore : MatchPanel
     Label mvpAddValue = null!, mvpCurScroeValue = null!;
     Sprite mvpLevelValue = null!;
 
-    /// <summary>0 until the match reports a score; not all matches do.</summary>
+    /// <summary>The last score that the match has reported.</summary>
     Number curMvpTotleScore;
     float fadeTime = CHANGE_STAYS;
 
@@ -52,26 +52,12 @@ public sealed class MvpScore : MatchPanel
         return true;
     }
 
-    /// <summary>Another player's score shows at once, without a pop-up, as it isn't a change.</summary>
-    protected override void OnFollowed(Player player)
-    {
-        if (curMvpTotleScore == Number.zero || CountScore(player) is not { } score)
-            return;
-        curMvpTotleScore = lastScore = score;
-        fadeTime = 0;
-        fadeValueTimer = true;
-        UpdateProgressValue(FadeMvpChange(score));
-    }
-
     /// <summary>Counts the score from the followed player's statistics, without waiting for the match to tell it.</summary>
     public void UpdateMvpInfo()
     {
-        if (MainRole is { } role && CountScore(role) is { } score)
-            ShowMvpScore(score);
+        if (MainRole is { } role && GameSystem.Instance.MVPConfig.GetMVPConfigByID((uint)role.m_position) is { } weights)
+            ShowMvpScore(role.CountScore(weights, mvpbase));
     }
-
-    Number? CountScore(Player player) =>
-        GameSystem.Instance.MVPConfig.GetMVPConfigByID((uint)player.m_position) is { } weights ? player.CountScore(weights, mvpbase) : null;
 
     void ShowMvpScore(Number score)
     {
