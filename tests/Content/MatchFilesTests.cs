@@ -12,10 +12,10 @@ public class MatchFilesTests
     static Dictionary<string, AnimData> ReadSamples(int build = 1) =>
         AnimationSampleFile.Read(File.ReadAllBytes(Path.Combine(folder, $"AnimationSampleB{build}.bytes"))).ToDictionary(clip => clip.Name, clip => clip.Clip);
 
-    static PlayerAttributes ReadAttributes()
+    static PlayerAttributes ReadAttributes(int build = 1)
     {
         var config = new GameMatchConfig();
-        config.ReadPlayerAttributesConfig(0, File.ReadAllText(Path.Combine(folder, "AnimInfo1.txt")));
+        config.ReadPlayerAttributesConfig(0, File.ReadAllText(Path.Combine(folder, $"AnimInfo{build}.txt")));
         return config.playerAttributes[0];
     }
 
@@ -67,7 +67,15 @@ public class MatchFilesTests
         var samples = ReadSamples(build);
         var rows = File.ReadLines(Path.Combine(folder, table)).Skip(1).Select(row => row.Split('\t')).ToList();
         Assert.NotEmpty(rows);
-        Assert.All(rows, row => Assert.Equal(Write(row[2]), Write(row[3])));
+        var attributes = ReadAttributes(build).animItemAttrs.Values;
+        Assert.All(rows, row =>
+        {
+            Assert.Equal(Write(row[2]), Write(row[3]));
+            Assert.Equal(KeysOf(row[2]), KeysOf(row[3]));
+        });
+
+        IEnumerable<(string, int)> KeysOf(string clip) =>
+            attributes.FirstOrDefault(clips => clips.ContainsKey(clip))?[clip].keyFrame.Select(key => (key.id, key.frame)) ?? [];
 
         byte[] Write(string clip)
         {

@@ -47,19 +47,20 @@ static class MatchFiles
         Directory.CreateDirectory(folder);
         foreach (var (build, all) in ((Build, IReadOnlyList<Clip>)[])[(Build.Lean, clips.Lean), (Build.Heavy, clips.Heavy)])
         {
-            var list = all.Where(clip => !clip.IsShow).ToList();
+            var list = NameForMatch(all);
             using var samples = File.Create(Path.Combine(folder, $"AnimationSampleB{build.Number}.bytes"));
-            AnimationSampleFile.Write(samples, [.. list.Select(clip => (clip.Name, Sample(clip))), .. SampleOwn(all)]);
+            AnimationSampleFile.Write(samples, [.. list.Select(clip => (clip.Name, Sample(clip.Clip)))]);
             WriteXml(Path.Combine(folder, $"AnimInfo{build.Number}.txt"), MakeAttributes(list));
         }
         WriteXml(Path.Combine(folder, "AnimationBlend.txt"), MakeBlends([.. clips.Lean.Where(clip => !clip.IsShow)]));
     }
 
-    /// <summary>To the match, a clip that only some players show is the one in whose place it stands.</summary>
-    static IEnumerable<(string Name, AnimData Samples)> SampleOwn(IReadOnlyList<Clip> all) =>
-        from own in all
-        where own.InPlaceOf != null
-        select (own.Name, Sample(all.First(clip => clip.Name == own.InPlaceOf)));
+    /// <summary>To the match, a clip that only some players show is the one in whose place it stands, under another name.</summary>
+    static List<(string Name, Clip Clip)> NameForMatch(IReadOnlyList<Clip> all) =>
+    [
+        .. all.Where(clip => !clip.IsShow).Select(clip => (clip.Name, clip)),
+        .. all.Where(clip => clip.InPlaceOf != null).Select(clip => (clip.Name, all.First(usual => usual.Name == clip.InPlaceOf))),
+    ];
 
     /// <summary>With the same line ends on every system.</summary>
     static void WriteXml(string file, XElement root) => File.WriteAllText(file, root.ToString().ReplaceLineEndings("\n"));
@@ -161,9 +162,9 @@ static class MatchFiles
     static int Frame(float time) => (int)MathF.Round(time * Clip.FrameRate);
 
     /// <summary>The speeds are those of the clips, so that no foot slides.</summary>
-    static XElement MakeAttributes(IReadOnlyList<Clip> clips)
+    static XElement MakeAttributes(IReadOnlyList<(string Name, Clip Clip)> clips)
     {
-        var byName = clips.ToDictionary(clip => clip.Name);
+        var byName = clips.ToDictionary(clip => clip.Name, clip => clip.Clip);
         return new("PlayerAttributes",
             new XElement("RunSpeed", Speed("WithoutBall", "run"), Speed("WithBall", "runWithBallR")),
             new XElement("RushSpeed", Speed("WithoutBall", "rush"), Speed("WithBall", "rushWithBallR")),
@@ -171,15 +172,15 @@ static class MatchFiles
             Speed("BackToBackRunSpeed", "clutchRunR"),
             new XElement("TurningSpeed", new XAttribute("x", TURNING_SPEED)),
             new XElement("PassBallSpeed", new XAttribute("x", PASS_SPEED)),
-            new XElement("AnimAttribute", clips.Where(clip => clip.Category != null).GroupBy(clip => clip.Category!)
-                .Select(category => new XElement(category.Key, category.Select(MakeClip)))));
+            new XElement("AnimAttribute", clips.Where(clip => clip.Clip.Category != null).GroupBy(clip => clip.Clip.Category!)
+                .Select(category => new XElement(category.Key, category.Select(clip => MakeClip(clip.Name, clip.Clip))))));
 
         XElement Speed(string element, string clip) => new(element, Math.Round(byName[clip].Gait?.Root(1).Magnitude() ?? 0, 3));
     }
 
-    static XElement MakeClip(Clip clip)
+    static XElement MakeClip(string name, Clip clip)
     {
-        var element = new XElement("Clip", new XAttribute("name", clip.Name));
+        var element = new XElement("Clip", new XAttribute("name", name));
         if (clip.Category!.Contains("Dunk"))
             element.Add(new XAttribute("dunkOffSet", DUNK_EASING));
         element.Add(clip.Events.Where(e => e.Name is not ("OnStep" or "OnGround" or "OnBallGrounded")).Select(e => MakeKey(clip, e)));
