@@ -28,14 +28,6 @@ public sealed class Silhouettes(MatchView view)
         return null;
     }
 
-    public bool IsSomebodyAt(Rect area, PlayerView? except = null)
-    {
-        foreach (var one in All)
-            if (one.Player != except && Touch(area, one.Area))
-                return true;
-        return false;
-    }
-
     public static bool Touch(Rect one, Rect other) =>
         one.X < other.X + other.Width && other.X < one.X + one.Width && one.Y < other.Y + other.Height && other.Y < one.Y + one.Height;
 
