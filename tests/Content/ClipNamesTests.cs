@@ -26,7 +26,7 @@ public class ClipNamesTests
             shoot shootQuick shootFade shootFadeL shootFadeR
         Layup_Near : RotateToBasket OnLeaveGround OnLayupShot blockable MoveToStartPos : layupL layupR floater layupdaan1 layupdaan2
         Dunk_Near : RotateToBasket OnDunk blockable : dunkL dunkR
-        Pass : OnPass : passChest passOverhead passBounce passBallLRChest passL passR passOne passjiao passBallLRHead passBounceR
+        Pass : OnPass : passBounce passBallLRChest passL passR passOne passjiao passBallLRHead passBounceR
             passBounceRL passback RebtouchPass pass_ruin shootvolleyball2
         CrossOver : blockable : crossoverLR crossoverRL hesitateL hesitateR spinL spinR stepbackL stepbackR stepbackLR stepbackRL
             doublecrossL doublecrossR

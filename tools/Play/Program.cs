@@ -80,7 +80,7 @@ Command Court() => With(new("court", "Shows a posed moment of a match.") { pictu
 Command Lineup()
 {
     Argument<string> eye = new("eye") { Description = "Where the camera stands, such as 0,1.6,-14." }, target = new("target") { Description = "Where it looks, such as 0,1,6: the middle of the row." };
-    Argument<string[]> clips = new("clips") { Description = "run plays, run@.2 holds, run+passChest mixes.", Arity = ArgumentArity.OneOrMore };
+    Argument<string[]> clips = new("clips") { Description = "run plays, run@.2 holds, run+passBounce mixes.", Arity = ArgumentArity.OneOrMore };
     Option<string[]> faces = new("--faces") { Description = "Such as Laugh Wince, in turn.", AllowMultipleArgumentsPerToken = true, DefaultValueFactory = _ => [] };
     return With(new("lineup", "Shows all bodies in clips.") { eye, target, clips, faces, picture, seconds }, given =>
     {

@@ -27,7 +27,7 @@ public sealed class ShowcaseTests() : EngineTest("content", window: true)
         {
             foreach (var player in players)
                 player.Need<ClipPlayer>().Fade("defense", 0.48f);
-            Figure.Play(passer, "passChest", isAbove: true);
+            Figure.Play(passer, "passBallLRChest", isAbove: true);
             tween.Play();
         };
         Watch(false);

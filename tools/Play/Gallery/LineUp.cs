@@ -10,7 +10,7 @@ static class LineUp
 {
     const float STEP = 1.15f;
 
-    /// <param name="clips">"run@.2" shows the clip at that moment, "run" plays it, "run+passChest" plays one on the other's legs.</param>
+    /// <param name="clips">"run@.2" shows the clip at that moment, "run" plays it, "run+passBounce" plays one on the other's legs.</param>
     /// <param name="faces">Names such as Laugh, in turn.</param>
     /// <param name="eye">Where the camera stands and where it looks, each as x,y,z; the players stand along z = 6, in the order of their numbers.</param>
     public static void Build(string eye, string target, string[] clips, string[] faces)
