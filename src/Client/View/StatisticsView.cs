@@ -48,8 +48,7 @@ public class StatisticsView : ViewBase, PlayerActionEventHandler.IListener, UBas
     /// <param name="init">Filled for the first time, or for another player: nothing unfolds.</param>
     public void UpdateStatistics(bool init)
     {
-        // A spectator's panel shows the figures in every league.
-        if (_uiMatch == null || !(EnableStatisticsData() || _matchView.IsOthersMatch) || _matchView.mainRole is not { } role)
+        if (_uiMatch == null || !EnableStatisticsData() || _matchView.mainRole is not { } role)
             return;
         var figures = role.mStatistics;
         var (score, rebound, assist, block) =

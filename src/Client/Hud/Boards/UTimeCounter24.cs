@@ -3,7 +3,10 @@ namespace Courtlark.Client;
 /// <summary>The attack clock. It has two sides and shows the one of the attackers.</summary>
 public sealed class UTimeCounter24 : Component
 {
+    /// <summary>Seconds left from which on it is red.</summary>
     const int HURRY = 3;
+
+    static readonly Color red = new(1, 0, 0);
 
     sealed class Side(SceneObject root, string label)
     {
@@ -72,7 +75,7 @@ public sealed class UTimeCounter24 : Component
         if (label == null)
             return;
         label.Text = $"{sec}";
-        label.Color = sec > HURRY ? Color.White : GlobalConst.MATCH_TIP_COLOR_RED;
+        label.Color = sec > HURRY ? Color.White : red;
         label.Edging = sec > HURRY ? Edging.None : Edging.Outline;
         label.EdgeColor = Color.White;
     }

@@ -67,9 +67,6 @@ public sealed partial class MatchTipView
     {
         var pulse = sprite.Object.Add<AlphaTween>();
         (pulse.From, pulse.To, pulse.Ease, pulse.Repeat) = (0.3f, 1, Ease.InOut, Repeat.PingPong);
-        // It begins bright: it may be gone soon.
-        pulse.Factor = 1;
-        pulse.Sample(1);
         pulse.Play();
         var place = sprite.Object.Add<ScreenSide>();
         place.Side = Pivot.Top;
