@@ -374,6 +374,7 @@ public partial class MatchView : ViewBase, GameMatch.IListener, MatchStateMachin
     {
         if (state != MatchState.State.ePlaying || m_goRebPlacementTip == null)
             return;
+        using ProfileTool section = new("MatchStatePlaying.Update.rebplace");
         var ball = _match.mCurScene.mBall;
         var shown = ball != null && (ball.m_ballState == BallState.eRebound || ball.m_bGoal);
         if (shown)
