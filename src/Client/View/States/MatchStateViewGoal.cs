@@ -47,9 +47,6 @@ public sealed class MatchStateViewGoal : MatchView.IMatchStateView
 
     public void Exit()
     {
-        // When the next play asks for the last picture, it has already moved the scorer out of it.
-        if (_matchView is { enabled: true, EnableScreenShotAnim: true, m_cam: { } camera, match: { IsDecided: false, m_gameTime.m_bOverTime: false } })
-            _matchView.ShowScreenShotAmination(camera.Object.Get<Camera>());
         _matchView.m_cam?.m_Zoom?.ReleaseZoom();
         isPlaying = isPlaying2 = false;
         m_goalOwnerViewer?.animView?.Stop();
