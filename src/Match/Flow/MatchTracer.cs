@@ -9,7 +9,7 @@ namespace Courtlark.Match;
 /// </summary>
 public class MatchTracer(bool enabled)
 {
-    /// <summary>Off, nothing is recorded, and every operation costs this one test.</summary>
+    /// <summary>Off, nothing is recorded, and nothing allocated.</summary>
     public bool enabled = enabled;
     public GameMatch? match;
 
