@@ -4,21 +4,9 @@ namespace Courtlark.Client;
 
 public static partial class GameUtils
 {
-    const int FIRST_NPC = 10000;
-
     /// <summary>In an online match people go by their own names, so that friends find each other; everybody else by the character's.</summary>
     public static string ShownName(this Player player) =>
         CommonFunction.PlayerName(player.IsPerson() && player.accountInfo is { name.Length: > 0 } account ? account.name : player.m_name);
-
-    /// <summary>The name over his head and on his cards. Only people in an online match have names of their own there, whichever team they are in.</summary>
-    public static string NameOnCourt(this Player player)
-    {
-        var role = player.m_roleInfo;
-        var id = role.id > FIRST_NPC ? GameSystem.Instance.NPCConfigData.GetConfigData(role.id)?.roleid ?? role.id : role.id;
-        return (player.IsPerson() ? null
-            : role.level < 2 ? GameSystem.Instance.RoleBaseConfigData2.GetConfigData(id)?.name
-            : GameSystem.Instance.roleImproveConfig.GetConfigData(role.id, role.level)?.name) ?? player.ShownName();
-    }
 
     public static bool IsPerson(this Player player) => player is { isNPC: false, match.m_config.isPVP: true };
 

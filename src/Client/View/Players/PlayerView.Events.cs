@@ -80,7 +80,7 @@ public sealed partial class PlayerView : Player.IListener, PlayerActionEventHand
         if (ObjectPoolManager.Instance.TryGetObject(CIRCLE) is not { } ring)
             return;
         ring.Active = true;
-        ObjectPoolManager.ResetParent(ring, partner, new(0, 0.03f, 0), Vector3.One);
+        ObjectPoolManager.ResetParent(ring, partner, new(0, RING_HEIGHT, 0), Vector3.One);
     }
 
     void Player.IListener.OnShowPartnerAnimator(int condition, Player sender) => partnerModel?.ShowPartnerAniamtor((uint)condition);

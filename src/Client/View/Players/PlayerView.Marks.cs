@@ -11,6 +11,12 @@ public sealed partial class PlayerView
     const string KNOCKED = "Prefab/Effect/hit_hmcq";
     const string CROWN = "Prefab/DynObject/MatchPoints/Crown";
 
+    /// <summary>Metres above the floor.</summary>
+    const float RING_HEIGHT = 0.03f, MARK_HEIGHT = 0.04f;
+
+    /// <summary>Fits into the followed player's ring.</summary>
+    const float BALL_OWNER_SCALE = 0.5f;
+
     /// <summary>Colour of the followed player's ring outside the three-point line; inside it is yellow.</summary>
     static readonly Color farRing = Color.Bytes(10, 228, 255);
 
@@ -52,7 +58,7 @@ public sealed partial class PlayerView
     {
         if (!IsFollowedAccount)
             return;
-        ShowMark(ref m_goTeamIndicator, CIRCLE, 0.03f, 1, true);
+        ShowMark(ref m_goTeamIndicator, CIRCLE, RING_HEIGHT, 1, true);
         m_goTeamIndicator?.Get<StateAnimator>()?.Enabled = enableAnim;
         UpdateIndicator(IsInsideLine ? color : farRing);
     }
@@ -72,9 +78,9 @@ public sealed partial class PlayerView
             UpdateIndicator(IsInsideLine ? GlobalConst.YELLOW : farRing);
     }
 
-    public void ShowBallOwnerIndicator(bool show) => ShowMark(ref m_goBallOwnerIndicator, BALL_OWNER, 0.04f, 0.5f, show, RenderQueue.IndicatorRings);
+    public void ShowBallOwnerIndicator(bool show) => ShowMark(ref m_goBallOwnerIndicator, BALL_OWNER, MARK_HEIGHT, BALL_OWNER_SCALE, show, RenderQueue.IndicatorRings);
 
-    public void ShowBallTargetIndicator(bool show) => ShowMark(ref m_goTargetCatcherIndicator, PASS_TARGET, 0.04f, 1, show, RenderQueue.IndicatorRings);
+    public void ShowBallTargetIndicator(bool show) => ShowMark(ref m_goTargetCatcherIndicator, PASS_TARGET, MARK_HEIGHT, 1, show, RenderQueue.IndicatorRings);
 
     /// <summary>A mark on the floor under his body, which is made when it first shows.</summary>
     /// <param name="queue">0 keeps the template's render queue.</param>
