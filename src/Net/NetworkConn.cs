@@ -26,6 +26,9 @@ public partial class NetworkConn : IClientSocketParent
     /// <summary>The message type of a kept request whose body is already encoded.</summary>
     const uint ENCODED = uint.MaxValue;
 
+    /// <summary>Packets that are handled in one pass, so that no flood keeps the next frame from coming.</summary>
+    const int MOST_PACKS = 256;
+
     /// <summary>The bits of a type word that the number leaves free.</summary>
     const uint TYPE_BITS = 0xC000000F;
 
@@ -107,19 +110,20 @@ public partial class NetworkConn : IClientSocketParent
 
     public void AddRecvPacks(IEnumerable<Pack> packs) => m_recvSwitchPacks.AddRange(packs);
 
-    /// <summary>A handler may bring further packets; they are handled in the same pass.</summary>
+    /// <summary>A handler may bring further packets; they are handled in the same pass. Of a flood, the rest waits for the next one.</summary>
     public void UpdatePacks()
     {
-        for (var i = 0; i < m_recvSwitchPacks.Count; i++)
+        var handled = 0;
+        for (; handled < m_recvSwitchPacks.Count && handled < MOST_PACKS; handled++)
         {
-            var pack = m_recvSwitchPacks[i];
+            var pack = m_recvSwitchPacks[handled];
             if (m_handler.HandleMsg(pack) && KeepsRequests)
                 m_ClientSocket!.UpdateAck(pack);
             // Turns come twenty times a second, and their handlers keep only the message. Other handlers may keep the packet.
             if (pack.MessageID == (uint)MsgID.PlayFrameID)
                 pack.Recycle();
         }
-        m_recvSwitchPacks.Clear();
+        m_recvSwitchPacks.RemoveRange(0, handled);
     }
 
     /// <summary>Heartbeats take no number of their own, nor does what the local game server answers.</summary>

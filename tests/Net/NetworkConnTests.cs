@@ -192,6 +192,19 @@ public class NetworkConnTests
     }
 
     [Fact]
+    public void A_flood_of_packets_is_handled_over_several_steps_and_in_order()
+    {
+        var (link, handled) = (Link(), new List<uint>());
+        link.m_handler.RegisterHandler(MsgID.LogoutRespID, pack => handled.Add(pack.Length));
+        link.AddRecvPacks([.. Enumerable.Range(0, 10_000).Select(i => new Pack((uint)MsgID.LogoutRespID, (uint)i))]);
+        link.Update(0);
+        Assert.InRange(handled.Count, 100, 1000);
+        while (handled.Count < 10_000)
+            link.Update(0);
+        Assert.Equal(Enumerable.Range(0, 10_000).Select(i => (uint)i), handled);
+    }
+
+    [Fact]
     public void A_closed_link_reports_the_failure()
     {
         var link = Link();
