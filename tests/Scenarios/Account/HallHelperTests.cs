@@ -19,13 +19,16 @@ public sealed class HallHelperTests : PlatformTest
     }
 
     [Theory]
-    [InlineData("/nothing.png", "Download www assets fail!")]
-    [InlineData("/client.json", "cannot be decoded")]
-    public void A_download_that_brings_no_picture_says_so_and_still_calls_back(string path, string complaint)
+    [InlineData("404 Not Found\r\nContent-Length: 0\r\n\r\n", "Download www assets fail!")]
+    [InlineData("200 OK\r\nContent-Length: 2\r\n\r\n{}", "cannot be decoded")]
+    public async Task A_download_that_brings_no_picture_says_so_and_still_calls_back(string reply, string complaint)
     {
+        using ScriptedWebServer server = new();
         List<EngineObject?> got = [];
-        CommonFunction.StartWWWCoroutine(null, Services.Settings.Url + path, got.Add, 0);
+        CommonFunction.StartWWWCoroutine(null, server.Url, got.Add, 0);
+        var answered = server.AnswerOnce(reply);
         StepUntil(() => got.Count > 0);
+        await answered;
         Assert.Null(Assert.Single(got));
         Assert.Contains(Lines, line => line.Contains(complaint));
     }

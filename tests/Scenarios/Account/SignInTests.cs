@@ -28,6 +28,21 @@ public sealed class SignInTests : PlayTest
     }
 
     [Fact]
+    public void An_account_that_a_host_makes_up_leads_back_to_the_title()
+    {
+        EnterHall();
+        var links = GameSystem.Instance.mNetworkManager!;
+        links.m_platMsgHandler.HandleMsg(Packet(MsgID.EnterPlatRespID, new EnterPlatResp { player_id = "1", info = new() { acc_id_str = "nobody" } }));
+        Step(2);
+        Assert.Contains(Scenes.All<Label>(), label => label.Text == CommonFunction.GetConstString("ACCOUNT_UNREADABLE"));
+        Press(Key.Return);
+        StepUntil(() => UILogin.Instance != null);
+
+        MainPlayer.Instance.Name = string.Concat(Enumerable.Repeat("line\n", 300));
+        Assert.Equal("linelinelinelinelineline", MainPlayer.Instance.Name);
+    }
+
+    [Fact]
     public void A_lost_game_server_means_that_the_platform_must_be_asked_again()
     {
         EnterHall();
