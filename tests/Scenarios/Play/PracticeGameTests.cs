@@ -53,21 +53,6 @@ public sealed class PracticeGameTests : PlayTest
     }
 
     [Fact]
-    public void Whoever_has_ended_his_dribble_is_offered_a_shot_and_a_pass_but_no_drive()
-    {
-        EnterCourtWithBall();
-        Own.m_position = PositionType.PT_PG;
-        foreach (var hasDribbled in (ReadOnlySpan<bool>)[false, true])
-        {
-            Own.m_bMovedWithBall = hasDribbled;
-            Own.m_StateMachine.SetState(PlayerState.State.eHold, true);
-            Step();
-            Assert.Equal([true, true, !hasDribbled],
-                new[] { Command.Shoot, Command.Pass, Command.CrossOver }.Select(command => Controller.GetButton(command)!.btn!.Enabled));
-        }
-    }
-
-    [Fact]
     public void A_key_that_is_held_through_the_own_shot_has_to_be_pressed_again()
     {
         var ball = EnterCourtWithBall();

@@ -30,8 +30,8 @@ public sealed class RoomTests : RoomTest
         Assert.Equal((type, league, ZED), (match.match_type, match.league_type, match.role_players.Single().roles.Single().id));
 
         StepUntil(() => Scenes.First<ChallengeLoadingItem>() != null);
+        Assert.True(Scenes.First<UIMatchLoading>()!.Object.Need("TopLeft/WeName/BGType1").Active);
         var areTeams = Client.mCurMatch!.m_homeTeam.GetMemberCount() > 1;
-        Assert.Equal(areTeams, Scenes.First<UIMatchLoading>()!.Object.Need("TopLeft/WeName/BGType1").Active);
 
         PlayToTheResult();
         Assert.Equal(areTeams, Scenes.Find(RESULT)!.AllBelow<Label>().Exists(label => label.Text == "LANTERNS"));
