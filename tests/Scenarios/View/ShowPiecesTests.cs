@@ -14,6 +14,7 @@ public sealed class ShowPiecesTests : PlayTest
         Assert.All(Scenes.Find("adRoot")!.Children, board => Assert.NotNull(board.Get<MeshRenderer>()!.SharedMaterial!.MainTexture));
         Assert.NotNull(Scenes.Find("screenNode")!.Get<Picture>());
         Assert.NotEmpty(View.GetSkinBallName(Own.accountInfo!.skin_ball_id));
+        Assert.All(Own.m_team.m_members, player => Assert.NotNull(View.ViewOf(player)!.partnerModel));
     }
 
     [Fact]
