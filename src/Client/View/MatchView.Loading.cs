@@ -108,11 +108,6 @@ public partial class MatchView
         ghostShootCam.LocalRotation = Quaternion.Identity;
 
         m_cam = camera.GetOrAdd<UCamCtrl_MatchNew>();
-        m_cam.Moved = () =>
-        {
-            if (enabled)
-                MeasureSilhouettes();
-        };
         SwitchCamera(m_currentCameraIndex);
         if (mainRole is { } role)
             _UpdateCamera(role);

@@ -76,7 +76,6 @@ public partial class MatchView : ViewBase, GameMatch.IListener, MatchStateMachin
     public readonly Dictionary<string, SceneObject> BallEffectDict = [];
     readonly Dictionary<string, SceneObject> _sceneEffectDict = [];
     SceneObject? _sceneEffect;
-    public Silhouettes Silhouettes { get; }
     readonly ElbowRoom elbowRoom;
 
     bool warnedOfMissingRole, warnedOfMissingCamera;
@@ -96,7 +95,6 @@ public partial class MatchView : ViewBase, GameMatch.IListener, MatchStateMachin
         SetChild((int)ViewType.Tip, new MatchTipView(this));
         SetChild((int)ViewType.AssistTip, new AssistTipView(this));
         SetChild((int)ViewType.Absence, new AbsenceView(this));
-        Silhouettes = new(this);
         elbowRoom = new(this);
         assistTipLevel = GameSystem.Instance.CommonConfig.GetUInt("gAssistTipLevel");
     }
@@ -341,18 +339,7 @@ public partial class MatchView : ViewBase, GameMatch.IListener, MatchStateMachin
         UpdateFourPointMarks();
     }
 
-    protected override void OnLateUpdate(float deltaTime)
-    {
-        elbowRoom.Update(deltaTime);
-        if (m_cam is not { Enabled: true, Object.ActiveInScene: true })
-            MeasureSilhouettes();
-    }
-
-    void MeasureSilhouettes()
-    {
-        if (Camera.Main is { } camera)
-            Silhouettes.Measure(camera);
-    }
+    protected override void OnLateUpdate(float deltaTime) => elbowRoom.Update(deltaTime);
 
     /// <summary>In the order in which the display shows them.</summary>
     public (int Left, int Right) Points =>
@@ -406,7 +393,6 @@ public partial class MatchView : ViewBase, GameMatch.IListener, MatchStateMachin
         m_uiInGamePanel = null;
         m_uiMatch = null;
         m_uiController = null;
-        m_cam?.Moved = null;
         m_cam = null;
         m_camFollowPath = null;
         completedAchievement.Clear();

@@ -14,7 +14,19 @@ public sealed class ShowPiecesTests : PlayTest
         Assert.All(Scenes.Find("adRoot")!.Children, board => Assert.NotNull(board.Get<MeshRenderer>()!.SharedMaterial!.MainTexture));
         Assert.NotNull(Scenes.Find("screenNode")!.Get<Picture>());
         Assert.NotEmpty(View.GetSkinBallName(Own.accountInfo!.skin_ball_id));
-        Assert.All(Own.m_team.m_members, player => Assert.NotNull(View.ViewOf(player)!.partnerModel));
+    }
+
+    [Fact]
+    public void Every_player_of_an_account_brings_its_partner()
+    {
+        EnterCourt();
+        foreach (var player in Own.m_team.m_members)
+        {
+            player.accountInfo.cheer_team_info = new() { cheer_team = new() { slots = [new(), new() { pet_id = 1 }] }, pets = [new() { id = 1, level = 1, strength = 1 }] };
+            var view = new PlayerView(player, View);
+            Assert.NotNull(view.partnerModel);
+            view.Destroy();
+        }
     }
 
     [Fact]

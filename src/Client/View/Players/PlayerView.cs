@@ -61,15 +61,6 @@ public sealed partial class PlayerView : ViewBase
     public PlayerInfoVisualizer? infoVisualizer => _infoVisualizer;
     public AnimationView? animView => GetChild<AnimationView>((int)ViewType.Animation);
     public SceneObject? gameObject => model?.gameObject;
-    public Others Others => new(this);
-
-    /// <summary>The ball that he has or goes for; there may be several in a match.</summary>
-    public BallView? Ball => _player.m_StateMachine?.m_curState switch
-    {
-        PlayerState_Pickup { m_ballToPickup: { } own } => own,
-        var state => state?.m_ball,
-    } is { } ball ? _matchView.sceneView?.GetBallView(ball.m_id) : null;
-
 
     public bool EnableAllName => ShowsNames && LuaHelper.MatchAllNameEnable;
     public bool EnableModelName => ShowsNames && LuaHelper.MatchModelNameEnable;
@@ -147,7 +138,7 @@ public sealed partial class PlayerView : ViewBase
         }
         if (gameObject is not { } body)
             return;
-        body.Position = IM.Utils.Convert(_player.position);
+        body.Position = Aside + IM.Utils.Convert(_player.position);
         body.Forward = IM.Utils.Convert(_player.forward);
     }
 
