@@ -18,8 +18,6 @@ public sealed class AbsenceView(MatchView matchView) : ViewBase(0)
 
     public override string name => "AbsenceView";
 
-    public bool IsShown => line is { Active: true };
-
     /// <summary>Any input brings him back.</summary>
     bool IsIdle => !matchView.IsOthersMatch && match.TakesOverIdlePlayers && match.IsInState(MatchState.State.ePlaying)
         && matchView.mainRole is { operMode: Player.OperMode.AI, AutoMatchTag: false };
