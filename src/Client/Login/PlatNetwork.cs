@@ -275,7 +275,7 @@ public sealed class PlatNetwork : Singleton<PlatNetwork>
             Client.Reset();
             Log.Info("EnterGame: EnterHall");
             Scenes.First<HallWatch>()?.ExpectHall();
-            LuaScriptMgr.Instance?.CallLuaFunction("jumpToUI", "UIHall");
+            LuaScriptMgr.Instance?.CallLuaFunction("jumpToUI", "UIHall", 0, Records.Record(new { skipsTour = FirstVisit.IsRepeated }));
         }
         else
         {

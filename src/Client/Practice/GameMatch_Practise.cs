@@ -132,7 +132,6 @@ public sealed class GameMatch_Practise : GameMatch
     public override PrecNumber AdjustShootRate(Player shooter, PrecNumber rate) => practise_behaviour.AdjustShootRate(shooter, rate);
     public override IM.Vector3 AdjustBlockPresetPosition(Player blocker) => practise_behaviour.AdjustBlockPresetPosition(blocker);
     public override Number AdjustBlockRate(Player shooter, Player blocker, Number rate) => practise_behaviour.AdjustBlockRate(shooter, blocker, rate);
-    public override Number AdjustStealRate(Player stealer, Player target, Number rate) => practise_behaviour.AdjustStealRate(stealer, target, rate);
     public override Number AdjustCrossRate(Player crosser, Player? defender, Number rate) => practise_behaviour.AdjustCrossRate(crosser, defender, rate);
     public override bool EnableMustBlock() => practise_behaviour.EnableMustBlock();
 

@@ -13,7 +13,6 @@ public abstract partial class PractiseBehaviour
     public virtual bool ResetPlayerPos() => false;
     public virtual PrecNumber AdjustShootRate(Player shooter, PrecNumber rate) => rate;
     public virtual Number AdjustBlockRate(Player shooter, Player blocker, Number rate) => rate;
-    public virtual Number AdjustStealRate(Player stealer, Player target, Number rate) => rate;
     public virtual Number AdjustCrossRate(Player crosser, Player? defender, Number rate) => rate;
 
     /// <summary>Where a block sends the ball; zero for nowhere in particular.</summary>

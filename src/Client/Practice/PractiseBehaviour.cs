@@ -75,11 +75,16 @@ public abstract partial class PractiseBehaviour : Component
     /// <summary>A course without an exercise is all tutorial, however often it is played.</summary>
     protected virtual bool HasExercise => true;
 
+    /// <summary>An activity goes by what this device remembers of the account's first try.</summary>
+    bool SkipsTutorial => practise.is_activity == 1 ? LoginIDManager.GetFirstPractice(practise.ID) == 1 : WasPassed;
+
     bool IsPassed => num_complete >= practise.num_complete;
+
+    Phase ExercisePhase => WasPassed ? Phase.FreePlay : Phase.Exercise;
 
     protected sealed override void OnStarted()
     {
-        phase = WasPassed && HasExercise ? Phase.FreePlay : Phase.Tutorial;
+        phase = SkipsTutorial && HasExercise ? ExercisePhase : Phase.Tutorial;
         OnFirstStart();
         OnStart();
     }
@@ -93,8 +98,6 @@ public abstract partial class PractiseBehaviour : Component
         // The stick is pooled, and the match may be ended while a popup holds it.
         if (isHeld)
             Hold(false);
-        if (isSlow)
-            SetTimeScale(1);
     }
 
     protected virtual void OnFirstStart() { }
@@ -107,8 +110,10 @@ public abstract partial class PractiseBehaviour : Component
         _curr_obj_index = 0;
         _states = new ObjectiveState[practise.num_total];
         matchView.HideSignal();
-        matchView.ui_tutorial?.Active = phase == Phase.FreePlay;
-        if (phase == Phase.FreePlay)
+        matchView.ui_tutorial?.Active = phase != Phase.Tutorial;
+        if (phase == Phase.Exercise)
+            matchView.ShowSignal(practise.num_total);
+        if (phase != Phase.Tutorial)
             matchView.HideGuideTip();
     }
 
@@ -150,7 +155,7 @@ public abstract partial class PractiseBehaviour : Component
 
     void EndTutorial()
     {
-        phase = WasPassed ? Phase.FreePlay : Phase.Exercise;
+        phase = ExercisePhase;
         matchView.ui_tutorial?.Active = true;
         if (phase == Phase.Exercise)
             matchView.ShowSignal(practise.num_total);
@@ -179,7 +184,7 @@ public abstract partial class PractiseBehaviour : Component
                 CommonFunction.GetConstString("STR_Continue"), CommonFunction.GetConstString("STR_quit"));
         else
             CommonFunction.ShowPopupMsg(string.Format(CommonFunction.GetConstString("STR_FAIL_PRACTICE"), num_complete, practise.num_total, practise.num_complete),
-                null, ReStart, ReturnToList, CommonFunction.GetConstString("STR_Continue"), CommonFunction.GetConstString("STR_PRACTICE_BACK"));
+                null, ReStart, ReturnToList);
     }
 
     /// <summary>Ends the match and reports it: a home score of 1 means passed.</summary>

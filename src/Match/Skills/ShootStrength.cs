@@ -111,9 +111,6 @@ public sealed class ShootStrength
         _ => Opportunity.Perfect,
     };
 
-    /// <summary>The meter stopped before the bands that score, not after them.</summary>
-    public bool IsEarly => curdataList is [var first, ..] && ratio <= first.endtime;
-
     public string? GetShootTipsIcon() => GetBand().tips;
 
     public List<ShootStrengthData> GetPlayerShootStrengthInfo(Player player)

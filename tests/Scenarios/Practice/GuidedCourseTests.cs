@@ -22,8 +22,6 @@ public sealed class GuidedCourseTests : CourseTest
         AwaitCourt();
     }
 
-    static string CoachTip => Scenes.Find("GuideTip_3(Clone)")!.Need<GuideTip>().tip;
-
     void AssertNotAskedAgain(bool passed = false)
     {
         AwaitHall();
@@ -44,21 +42,14 @@ public sealed class GuidedCourseTests : CourseTest
     }
 
     [Fact]
-    public void A_beginner_sees_the_meter_fill_slowly_hears_what_was_wrong_and_soon_steals()
+    public void A_shot_that_missed_is_helped_by_the_next_step()
     {
         BeginFirstCourse();
-        PlayUntil(() => StepId == 20 && Own.shootStrength is { running: true }, () => StepId == 20 ? [Key.J] : FollowCoach());
-        Assert.NotNull(Scenes.First<StrengthBar>());
-        Step(2);
-        Assert.Equal(0.5f, Client.timeScale);
-        PlayUntil(() => StepId == 21, () => Own.shootStrength is { ratio.raw: > 300 } ? [] : [Key.J]);
-        Assert.StartsWith("Too early!", CoachTip);
-        PlayUntil(() => StepId == 22, () => [Key.J]);
-        Assert.StartsWith("Too late!", CoachTip);
+        GameSystem.Instance.PractiseStepConfig.GetStep(20)!.cantGoal = true;
+        PlayUntil(() => StepId == 21, FollowCoach);
+        Assert.Equal(0.6f, Client.timeScale);
+        PlayUntil(() => StepId == 29, FollowCoach);
         Assert.Equal(1, Client.timeScale);
-
-        PlayUntil(() => StepId == 69, FollowCoach);
-        Assert.InRange(Own.mStatistics.data.valid_steal_times, 1u, 2u);
     }
 
     [Fact]
@@ -107,6 +98,10 @@ public sealed class GuidedCourseTests : CourseTest
     {
         AwaitWelcome();
         PressAndWait(Key.Escape);
+        PressAndWait(Key.Escape);
+        Assert.NotNull(Scenes.Find("NewComerGuide1(Clone)"));
+        PressAndWait(Key.Escape);
+        PressAndWait(Key.Return);
         AssertNotAskedAgain();
     }
 

@@ -19,6 +19,8 @@ public sealed class HallGuideTests : KeyboardTest
         SignIn();
         Await("NewComerGuide1(Clone)");
         Press(Key.Escape);
+        Step(15);
+        Press(Key.Return);
         AwaitEndOfTour();
         Assert.Null(Scenes.Find("GuideTip(Clone)"));
         Assert.Equal("0", TextOf("UIHall(Clone)/Account/Gold"));

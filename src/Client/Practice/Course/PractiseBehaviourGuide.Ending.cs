@@ -15,8 +15,6 @@ public partial class PractiseBehaviourGuide
     public Action? onOver = SendCreateStep;
     uint m_uAcquirePlayerCnt;
 
-    /// <summary>The starting roles that the account did not have before the course.</summary>
-    uint[] newcomers = [];
     SceneObject? leaveHint;
 
     /// <summary>A new account's first match, as opposed to a course chosen in the hall.</summary>
@@ -41,7 +39,6 @@ public partial class PractiseBehaviourGuide
     IEnumerator<Wait> CreateTeam()
     {
         match.GameOver();
-        newcomers = [.. starterRoles.Select(GameSystem.Instance.CommonConfig.GetUInt).Where(role => !MainPlayer.Instance.HasRole(role))];
         if (GlobalConst.IS_GUIDE)
             MarkPassed();
         do
@@ -58,9 +55,9 @@ public partial class PractiseBehaviourGuide
     /// <summary>One after another, then the hall.</summary>
     void ShowNextRole()
     {
-        if (m_uAcquirePlayerCnt < newcomers.Length)
-            ShowRoleAcquire(newcomers[m_uAcquirePlayerCnt]);
-        else if (m_uAcquirePlayerCnt++ == newcomers.Length)
+        if (m_uAcquirePlayerCnt < starterRoles.Length)
+            ShowRoleAcquire(GameSystem.Instance.CommonConfig.GetUInt(starterRoles[m_uAcquirePlayerCnt]));
+        else if (m_uAcquirePlayerCnt++ == starterRoles.Length)
             LuaScriptMgr.Instance?.CallLuaFunction("jumpToUI", "UIHall");
     }
 

@@ -9,8 +9,6 @@ public partial class PractiseBehaviourGuide
         // A server that is resumed, after the window was minimised for instance, runs at full speed.
         if (curStep is { timeScale: not 1 })
             SetTimeScale(Client.timeScale);
-        else
-            SlowMeter(InputReader.Instance.player);
         if (Input.Down(Key.Escape) || Input.Down(Key.PadStart))
             AskToLeave();
         if (!InputReader.Instance.enabled || matchView.m_uiController is not { } pad)
@@ -82,6 +80,12 @@ public partial class PractiseBehaviourGuide
         stepFinished = true;
         if (curStep!.timeScale == 0)
             RestoreTimeScale();
+    }
+
+    static void SetTimeScale(float scale)
+    {
+        Client.timeScale = scale;
+        VirtualGameServer.Instance?.timeScale = scale;
     }
 
     static void RestoreTimeScale()

@@ -5,13 +5,8 @@ namespace Courtlark.Client;
 /// <summary>The current step answers the match's rule questions.</summary>
 public partial class PractiseBehaviourGuide
 {
-    /// <summary>Steals depend on luck, and a learner should succeed soon: one in this many tries does, if the ball was within reach.</summary>
-    const int SURE_STEAL = 2;
-
     /// <summary>Above one, since the timing takes some of it away afterwards.</summary>
     static readonly Number SURE_BLOCK = 2;
-
-    int steals;
 
     public override AIState.Type GetInitialAIState() => AIState.Type.ePractiseGuide_Idle;
 
@@ -28,8 +23,6 @@ public partial class PractiseBehaviourGuide
     public override Number AdjustBlockRate(Player shooter, Player blocker, Number rate) => curStep is { mustBlock.Succeeds: true } ? SURE_BLOCK : Number.zero;
     public override Number AdjustCrossRate(Player crosser, Player? defender, Number rate) => curStep is { mustCross: true } ? Number.one : Number.zero;
 
-    public override Number AdjustStealRate(Player stealer, Player target, Number rate) => ++steals % SURE_STEAL == 0 ? Number.one : rate;
-
     public override IM.Vector3 AdjustBlockPresetPosition(Player blocker) =>
         curStep is { mustBlock: (true, { } place) } && GetScenePoint(place) is { } point ? point : IM.Vector3.zero;
 
@@ -38,10 +31,7 @@ public partial class PractiseBehaviourGuide
             ? ConfigManager.Instance.GetConfig<ShootSolutionManager>().GetShootSolution(sector, step.mustGoal, index)
             : null;
 
-    /// <summary>The shot button also gives the layup, so it stays in a step that allows nothing but a layup.</summary>
-    public override bool IsCommandValid(Command command) => Allows(command) || command == Command.Shoot && Allows(Command.Layup);
-
-    bool Allows(Command command) => curStep?.action?.Contains(command) == true && curStep.disabledAction?.Contains(command) != true;
+    public override bool IsCommandValid(Command command) => curStep?.action?.Contains(command) == true && curStep.disabledAction?.Contains(command) != true;
 
     public override bool EnableSwitchRole() => curStep?.enableSwitchRole == 1;
     public override bool EnableGoalState() => curStep?.enableGoalState == 1;

@@ -41,7 +41,7 @@ public partial class PractiseBehaviourGuide
     {
         if (string.IsNullOrEmpty(step.voiceover))
             return;
-        guideTip.tip = Coach(step.voiceover, playerMgr.m_Players[0]);
+        guideTip.tip = step.voiceover;
         guideTip.enableFullscreenClick = guideTip.nextButtonVisible = HasCondition(PractiseStepCondition.ClickScreen);
         guideTip.Show();
     }

@@ -49,8 +49,6 @@ public partial class PractiseBehaviourGuide : PractiseBehaviour, MatchStateMachi
             player.operMode = Player.OperMode.AI;
             ((AISystem_PractiseGuide)player.m_aiMgr!).index = player.index;
             player.operMode = Player.OperMode.None;
-            // The coach judges a shot by its timing, so nothing else may decide it.
-            player.shootStrength?.mode = ShootStrength.Mode.Absolute;
             player.m_StateMachine.onStateChanged += OnPlayerStateChanged;
         }
         TurnController.Instance.turnManager!.onNewTurn += OnNewTurn;

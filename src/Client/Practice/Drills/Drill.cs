@@ -40,12 +40,10 @@ public abstract class Drill : PractiseBehaviour
         ?? throw new FormatException($"Practice {practise.ID} needs at least {index + 1} tips.");
 
     /// <param name="arrow">A click or a key goes on from here.</param>
-    protected void ShowTip(int index, bool arrow) => ShowTip(Coach(TipText(index), MainRole), arrow);
-
-    protected void ShowTip(string text, bool arrow)
+    protected void ShowTip(int index, bool arrow)
     {
         matchView.ShowGuideTip();
-        matchView.tip = text;
+        matchView.tip = TipText(index);
         if (arrow)
             matchView.ShowTipArrow();
         else

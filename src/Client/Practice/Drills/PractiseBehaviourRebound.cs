@@ -1,15 +1,12 @@
 namespace Courtlark.Client;
 
 /// <summary>An attacker shoots and always misses. Each miss is an objective, met by taking the ball in the air.</summary>
-public class PractiseBehaviourRebound : Drill
+public class PractiseBehaviourRebound : StepDrill
 {
-    public enum Step { Tip0, Shoot, Tip1, Tip2, TipEnd }
-
     /// <summary>The miss of the tutorial, which always comes off the same way.</summary>
     const int TUTORIAL_SECTOR = 22, TUTORIAL_MISS = 3;
     const float RESET_DELAY = 0.5f;
 
-    public Step step;
     public Player attacker = null!;
 
     /// <summary>The attacker has missed, and nobody has the ball yet.</summary>
@@ -63,20 +60,8 @@ public class PractiseBehaviourRebound : Drill
         return true;
     }
 
-    protected override void OnStart()
-    {
-        base.OnStart();
-        Reset();
-        if (!in_tutorial)
-            return;
-        matchView.onTipClick = OnTipClick;
-        step = Step.Tip0;
-        ShowTip(0, arrow: true);
-        InputReader.Instance.enabled = false;
-    }
-
     /// <summary>A tutorial's rebound that failed is tried again.</summary>
-    void Reset()
+    protected sealed override void Reset()
     {
         resetLater?.Stop();
         if (match.over)
@@ -97,25 +82,6 @@ public class PractiseBehaviourRebound : Drill
     {
         yield return Wait.Seconds(RESET_DELAY);
         Reset();
-    }
-
-    /// <summary>The tutorial's shot, or the exercise.</summary>
-    void Play(Step next)
-    {
-        step = next;
-        HideTip();
-        InputReader.Instance.enabled = next == Step.TipEnd;
-    }
-
-    void OnTipClick(SceneObject go)
-    {
-        if (step == Step.Tip0)
-            Play(Step.Shoot);
-        else if (step == Step.Tip2)
-        {
-            Play(Step.TipEnd);
-            FinishObjective(true);
-        }
     }
 
     public override void GameUpdate(Number deltaTime)
@@ -157,14 +123,10 @@ public class PractiseBehaviourRebound : Drill
 
     void OnTaken()
     {
-        if (!in_tutorial)
-        {
+        if (in_tutorial)
+            Praise();
+        else
             FinishObjective(true);
-            return;
-        }
-        step = Step.Tip2;
-        ShowTip(2, arrow: true);
-        InputReader.Instance.enabled = false;
     }
 
     void OnHitGround(UBasketball ball)

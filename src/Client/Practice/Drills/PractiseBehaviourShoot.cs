@@ -48,12 +48,6 @@ public sealed class PractiseBehaviourShoot : ShootingDrill, PlayerActionEventHan
         FollowsInput = AsksForShot;
     }
 
-    protected override void ViewUpdate(float deltaTime)
-    {
-        base.ViewUpdate(deltaTime);
-        SlowMeter(MainRole);
-    }
-
     void OnTipClick(SceneObject go)
     {
         if (step == Step.Tip0)

@@ -8,11 +8,6 @@ public abstract class ShootingDrill : Drill
     /// <summary>The player has released a shot whose outcome is open.</summary>
     protected bool shooting;
 
-    /// <summary>What was wrong with the last shot, should it miss. By then he may hold the next ball.</summary>
-    string timing = "";
-
-    bool wasFilling, wasTapped;
-
     public override Team.Side GetNPCSide() => Team.Side.eHome;
     public override AIState.Type GetInitialAIState() => AIState.Type.ePractiseShoot_Idle;
 
@@ -35,16 +30,11 @@ public abstract class ShootingDrill : Drill
     protected void OnRelease()
     {
         shooting = true;
-        timing = TimingOf(MainRole);
-        if (!in_tutorial)
-            HideTip();
         matchView.HighlightButton(Command.Shoot, false);
     }
 
     void EndShot(UBasketball ball, bool scored)
     {
-        if (shooting && !scored && !in_tutorial)
-            ShowTip(timing, arrow: false);
         OnShootOver(ball, scored);
         shooting = false;
     }
@@ -55,12 +45,5 @@ public abstract class ShootingDrill : Drill
     {
         base.GameUpdate(deltaTime);
         Highlight(Command.Shoot, MainRole.m_bWithBall);
-        var isFilling = MainRole.shootStrength is { running: true };
-        if (isFilling && !wasFilling)
-            wasTapped = MainRole.m_inputDispatcher is { cmd: not Command.Shoot };
-        wasFilling = isFilling;
     }
-
-    /// <summary>Elsewhere a tap is a fake. Here it is a shot whose meter nobody stops, so that it looks like one held too long.</summary>
-    protected override string TimingOf(Player shooter) => wasTapped ? CommonFunction.GetConstString("STR_SHOT_TAPPED") : base.TimingOf(shooter);
 }

@@ -55,9 +55,12 @@ public sealed partial class GuideSystem
             button.Need<HitBox>().Enabled = false;
         else if (button.Active)
             Listen(button);
-        if (!string.IsNullOrEmpty(step.secondButtonText))
-            ShowSecondButton(bubble.Need("SecondButton"), step.secondButtonText);
+        if (HasSecondButton(step))
+            ShowSecondButton(bubble.Need("SecondButton"), step.secondButtonText!);
     }
+
+    /// <summary>It stands beside the bubble's own button, and alone is enough to go on.</summary>
+    static bool HasSecondButton(GuideStep step) => !((string?[])[step.tipText, step.tipButtonText, step.secondButtonText]).Any(string.IsNullOrEmpty);
 
     void ShowSecondButton(SceneObject button, string caption)
     {
@@ -108,7 +111,7 @@ public sealed partial class GuideSystem
     {
         var outside = listenedFinishButton.Exists(listened => listened.Parent == bubble) ? null : listenedFinishButton.FirstOrDefault();
         var masksNothing = step.highlightCtrls is [ALL, ..];
-        bubble.Need<FocusFrame>().Enabled = outside == null ? listenedFinishButton.Count > 0 : !masksNothing;
+        bubble.Need<FocusFrame>().Enabled = outside == null ? listenedFinishButton.Count > 0 || HasSecondButton(step) : !masksNothing;
         if (outside == null || masksNothing)
             return;
         var button = listenedFinishButton.Find(listened => listened == Find(step.highlightButton));

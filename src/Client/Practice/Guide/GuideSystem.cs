@@ -128,7 +128,7 @@ public sealed partial class GuideSystem : Singleton<GuideSystem>
     static bool IsUnlocked(GuideModule module) => ConditionValidator.Instance.Validate(module.conditionTypes, module.conditionParams, false);
 
     static bool IsSkipped(GuideModule module, bool matchAnyOne) =>
-        FirstVisit.IsRepeated || module.skipConditions.Count > 0 && ConditionValidator.Instance.Validate(module.skipConditions, module.skipConditionParams, matchAnyOne);
+        module.skipConditions.Count > 0 && ConditionValidator.Instance.Validate(module.skipConditions, module.skipConditionParams, matchAnyOne);
 
     void RunStep(GuideStep step)
     {
@@ -153,7 +153,7 @@ public sealed partial class GuideSystem : Singleton<GuideSystem>
         shutter = null;
         if (step.conditions.Contains(CompleteCondition.Delay3Seconds))
             timerFinishStep.stop = false;
-        else if (listenedFinishButton.Count == 0 && !step.conditions.Contains(CompleteCondition.EndWithUI))
+        else if (listenedFinishButton.Count == 0 && !HasSecondButton(step) && !step.conditions.Contains(CompleteCondition.EndWithUI))
             Abandon(step, "nothing can complete this step.");
     }
 

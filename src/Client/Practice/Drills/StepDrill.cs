@@ -1,0 +1,53 @@
+namespace Courtlark.Client;
+
+/// <summary>A drill whose tutorial is one play: a greeting, the play, the player's turn in it, and praise.</summary>
+public abstract class StepDrill : Drill
+{
+    /// <summary>The number of a tip is that of its page.</summary>
+    public enum Step { Tip0, Run, Shoot = Run, Tip1, Tip2, TipEnd }
+
+    public Step step;
+
+    protected virtual bool TakesInput { set => InputReader.Instance.enabled = value; }
+
+    protected abstract void Reset();
+
+    protected override void OnStart()
+    {
+        base.OnStart();
+        Reset();
+        if (!in_tutorial)
+            return;
+        matchView.onTipClick = OnTipClick;
+        step = Step.Tip0;
+        ShowTip(0, arrow: true);
+        TakesInput = false;
+    }
+
+    void OnTipClick(SceneObject go)
+    {
+        if (step == Step.Tip0)
+            Play(Step.Run);
+        else if (step == Step.Tip2)
+        {
+            Play(Step.TipEnd);
+            FinishObjective(true);
+        }
+    }
+
+    /// <summary>Begins the tutorial's play, or the exercise.</summary>
+    protected virtual void Play(Step next)
+    {
+        step = next;
+        HideTip();
+        TakesInput = next == Step.TipEnd;
+    }
+
+    /// <summary>The player has done it.</summary>
+    protected virtual void Praise()
+    {
+        step = Step.Tip2;
+        ShowTip(2, arrow: true);
+        TakesInput = false;
+    }
+}
