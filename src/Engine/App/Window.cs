@@ -188,8 +188,11 @@ static unsafe class Window
 
     public static void Show()
     {
-        if (IsOpen)
-            SDL_GL_SwapWindow(window);
+        if (!IsOpen)
+            return;
+        // Offscreen nothing is shown, so the drawn frames would pile up in the driver.
+        Gpu.Gl.Flush();
+        SDL_GL_SwapWindow(window);
     }
 
     /// <summary>0: doesn't wait; 1: waits for each refresh of the display.</summary>
