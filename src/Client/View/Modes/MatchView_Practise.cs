@@ -94,13 +94,6 @@ public sealed partial class MatchView_Practise : MatchView, InputManager.IListen
         Course.SetTutorialClick();
     }
 
-    protected override void EnterState(MatchState.State state)
-    {
-        base.EnterState(state);
-        if (state == MatchState.State.eOver)
-            _ui_practise?.Active = false;
-    }
-
     protected override void OnUpdate(float deltaTime)
     {
         base.OnUpdate(deltaTime);
