@@ -2,7 +2,7 @@ namespace Courtlark.Net;
 
 /// <summary>
 /// The newest matches, in one folder, to be replayed. Each has two files: the turns, and a line for the list, so that listing doesn't read all turns.
-/// A match's id is the millisecond of its beginning, since 1970.
+/// A match's id is a millisecond since 1970: that of its room's opening, or of its end.
 /// </summary>
 /// <param name="write">Puts a whole file in its place.</param>
 public sealed class MatchShelf(string folder, int kept, Action<string, byte[]> write)

@@ -17,7 +17,6 @@ public sealed class RoomTests : StandTest
 
         Assert.Equal(friend.Id, friend.Join(invitation.room_id).room_info!.away_info.Single().user_info!.acc_id);
         late.Open(new() { match_type = MatchType.MT_NORMAL, league_type = LeagueType.LT_REGULAR });
-        Is(ErrorID.INVITE_OUT_DUE, late.Platform.TakeAll<RoomActionResp>()[^1].result);
         Is(ErrorID.ROOM_FULL, late.Join(invitation.room_id).result);
         Is(ErrorID.INVITE_OUT_DUE, friend.Join(late.Open(new() { match_type = MatchType.MT_NORMAL, league_type = LeagueType.LT_REGULAR }).room_info!.id).result);
         Is(ErrorID.SUCCESS, late.Move(1));
@@ -43,25 +42,14 @@ public sealed class RoomTests : StandTest
         RoomActionReq invite = new() { invite_source = RoomInviteSource.RIS_OTHER, type = RoomActionType.RAT_INVITE };
         var (host, guest) = (stand.Guest(), stand.Guest());
         var room = host.Open(mode).room_info!.id;
-        for (var i = 0; i < 50; i++)
-            Is(ErrorID.SUCCESS, Invite());
-        Assert.Equal(1, Arrived());
+        foreach (var (wait, arrives) in new[] { (0, 1), (3, 0), (1, 1), (7, 0), (1, 1), (15, 0) })
+        {
+            stand.Wait(wait);
+            for (var i = 0; i < 10; i++)
+                Is(ErrorID.SUCCESS, Invite());
+            Assert.Equal(arrives, Arrived());
+        }
 
-        guest.Platform.Send(new RoomActionReq { type = RoomActionType.RAT_REFUSE_INVITE, invite_source = RoomInviteSource.RIS_OTHER, room_id = room });
-        guest.Platform.Sync();
-        stand.Wait(31);
-        room = host.Open(mode).room_info!.id;
-        Is(ErrorID.INVITE_LIMIT, Invite());
-        stand.Wait(1);
-        Is(ErrorID.SUCCESS, Invite());
-        stand.Wait(60);
-        room = host.Open(mode).room_info!.id;
-        Is(ErrorID.INVITE_LIMIT, Invite());
-        Assert.Equal(1, Arrived());
-
-        stand.Wait(4);
-        Is(ErrorID.SUCCESS, Invite());
-        Assert.Equal(1, Arrived());
         Is(ErrorID.SUCCESS, guest.Join(room).result);
         guest.Platform.Ask<ExitRoomResp>(new ExitRoomReq());
         Is(ErrorID.SUCCESS, Invite());

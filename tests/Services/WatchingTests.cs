@@ -46,20 +46,21 @@ public sealed class WatchingTests : StandTest
     }
 
     [Fact]
-    public void Whoever_only_watches_is_invited_and_hears_when_the_room_is_gone()
+    public void Whoever_watches_is_invited_afterwards_and_also_finds_a_host_who_has_changed_the_game()
     {
         var spectator = Watch(stand.Playing(1)[0]);
         var host = stand.Guest();
         host.Open(new() { match_type = MatchType.MT_1V1PLUS, league_type = LeagueType.LT_REGULAR });
-        var invite = new RoomActionReq { invite_source = RoomInviteSource.RIS_OTHER, type = RoomActionType.RAT_INVITE };
-        Is(ErrorID.SUCCESS, host.Platform.Ask<RoomActionResp>(invite).result);
+        Is(ErrorID.FRIEND_IN_MATCH, host.Invite().result);
+        spectator.Platform.Ask<ExitWatchResp>(new ExitWatchReq());
+        Is(ErrorID.SUCCESS, host.Invite().result);
+        var room = host.Open(new() { match_type = MatchType.MT_NORMAL, league_type = LeagueType.LT_REGULAR }).room_info!.id;
+        Is(ErrorID.SUCCESS, host.Invite().result);
         var first = spectator.Platform.Take<RoomActionResp>();
-        host.Open(new() { match_type = MatchType.MT_NORMAL, league_type = LeagueType.LT_REGULAR });
-        var gone = spectator.Platform.Take<RoomActionResp>();
-        Assert.Equal((first.room_id, (uint)ErrorID.INVITE_OUT_DUE), (gone.room_id, gone.result));
-        stand.Wait(4);
-        Is(ErrorID.SUCCESS, host.Platform.Ask<RoomActionResp>(invite).result);
-        Is(ErrorID.SUCCESS, spectator.Follow().result);
+        Assert.NotEqual(room, first.room_id);
+        var joined = spectator.Platform.Ask<JoinRoomResp>(
+            new JoinRoomReq { invite_source = RoomInviteSource.RIS_OTHER, room_id = first.room_id, room_acc_id = host.Id });
+        Assert.Equal(room, joined.room_info!.id);
     }
 
     [Fact]

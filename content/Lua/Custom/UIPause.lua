@@ -16,8 +16,9 @@ function UIPause:Start()
     elseif self.isAudience then
         self:ShowToAudience()
     elseif self.companions then
+        local isRanked = GameSystem.Instance.mClient.mCurMatch.leagueType == LeagueType.LT_QUALIFYING
         label(self.gameObject, "Window/Title").Text = text("STR_LEAVE")
-        label(self.gameObject, "Window/Message").Text = text(self.companions > 0 and "STR_LEAVE_OTHERS" or "STR_LEAVE_ALONE")
+        label(self.gameObject, "Window/Message").Text = text(isRanked and "STR_LEAVE_LOSES" or self.companions > 0 and "STR_LEAVE_OTHERS" or "STR_LEAVE_ALONE")
     else
         label(self.gameObject, "Window/Message").Text = text("STR_PAUSE")
     end

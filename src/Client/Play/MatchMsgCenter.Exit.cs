@@ -19,7 +19,10 @@ public static partial class MatchMsgCenter
 
     static SceneObject? BasePanel => UIManager.Instance?.m_uiRootBasePanel;
 
-    /// <summary>The player leaves.</summary>
+    /// <summary>
+    /// The player leaves. The platform hears of every match that it holds for him: otherwise he would be called back into it, could open no
+    /// other room, and would not lose a ranked one.
+    /// </summary>
     public static void OptionExitMatch()
     {
         if (match is { } current && Client.mCurMatchView is not { IsOthersMatch: true })
@@ -36,7 +39,7 @@ public static partial class MatchMsgCenter
             if (Client.mCurMatchView is { IsOnlineMatch: true })
                 LeaveOthers(current);
             else if (league is not (LeagueType.LT_CAREER or LeagueType.LT_PRACTISE))
-                SendLeave(notifyGameStart?.session_id ?? "", type, league);
+                SendExitGameReq(Leaving(current));
         }
         BackToHallByMatch(match);
     }
@@ -46,7 +49,7 @@ public static partial class MatchMsgCenter
     {
         if (match is not { over: false } current || Client.mCurMatchView is not { IsOnlineMatch: false, IsOthersMatch: false })
             return;
-        SendLeave(notifyGameStart?.session_id ?? "", (MatchType)current.matchType, (LeagueType)current.leagueType);
+        SendExitGameReq(Leaving(current));
         // Whose host has gone didn't quit himself.
         if (current.leagueType == Core.LeagueType.LT_QUALIFYING && FriendsGame.Farewell == TipsMessage.NONE)
             CommonFunction.PreferSetInt(QUIT_RANKED, 1);
@@ -56,12 +59,14 @@ public static partial class MatchMsgCenter
     static void LeaveOthers(GameMatch current)
     {
         leftRoom = current.m_config.room_id;
-        SendLeave(notifyGameStart?.session_id ?? "", (MatchType)current.matchType, (LeagueType)current.leagueType);
+        SendExitGameReq(Leaving(current));
         Links.CloseGameServerConn();
     }
 
-    static void SendLeave(string session, MatchType type, LeagueType league) => Links.m_platConn?.SendPack(0,
-        new ExitGameReq { session_id = session, match_type = type, league_type = league, exit_type = ExitMatchType.EMT_OPTION }, MsgID.ExitGameReqID);
+    static ExitGameReq Leaving(GameMatch current) => Leaving(notifyGameStart?.session_id ?? "", (MatchType)current.matchType, (LeagueType)current.leagueType);
+
+    static ExitGameReq Leaving(string session, MatchType type, LeagueType league) =>
+        new() { session_id = session, match_type = type, league_type = league, exit_type = ExitMatchType.EMT_OPTION };
 
     public static void SendExitGameReq(ExitGameReq request)
     {
@@ -143,7 +148,7 @@ public static partial class MatchMsgCenter
         if (Client.mCurMatch is { } ended)
             End(ended, answer, pack);
         else
-            ReturnWithoutMatch(answer, pack);
+            ReturnWithoutMatch(answer);
     }
 
     static void EndForCheating(ExitGameResp answer)
@@ -156,15 +161,11 @@ public static partial class MatchMsgCenter
     }
 
     /// <summary>The player has restarted the game since, and the match has ended without him.</summary>
-    static void ReturnWithoutMatch(ExitGameResp answer, Pack pack)
+    static void ReturnWithoutMatch(ExitGameResp answer)
     {
         if (answer.match_type != MatchType.MT_GAMEGUIDE1ON1 && Client.curClientState != Client.State.loginLoading
             && answer.league_type is not (LeagueType.LT_PRACTISE or LeagueType.LT_CAREER))
-        {
             BackToHallByMatch(null);
-            if (answer.exit_type == ExitMatchType.EMT_END)
-                OpenResult(pack);
-        }
         coJoinGame?.Stop();
     }
 

@@ -258,8 +258,10 @@ public static partial class MatchMsgCenter
     {
         foreach (var box in (string[])["PopupMessage", "UIPause(Clone)"])
             BasePanel?.Find(box)?.Destroy();
-        if (match is not { } ended || exitGameRespPack is not { } pack || OpenResult(pack) is not { } screen)
+        if (match is not { } ended || exitGameRespPack is not { } pack
+            || UIManager.Instance?.CreateUI("Prefab/GUI/UIChallengeResult", null, ResourceTag.etUIChallengeResult)?.Get<LuaComponent>()?.table is not { } screen)
             return;
+        screen.Set("pack", pack.BodyBuffer!.GetLuaBuffer());
         var answer = pack.Deserialize<ExitGameResp>();
         screen.Set("scoreDelta", scoreDelta);
         var assists = LuaTool.CreateLuaTable();
@@ -273,13 +275,6 @@ public static partial class MatchMsgCenter
             screen.Set("mvpRoleInfo", Converter.ToOrigin(player.m_roleInfo));
         if (answer is { league_type: LeagueType.LT_GRADECUP, grade_cup: { } cup })
             MainPlayer.Instance.cupInfo = cup.cup_info;
-    }
-
-    static LuaTable? OpenResult(Pack pack)
-    {
-        var screen = UIManager.Instance?.CreateUI("Prefab/GUI/UIChallengeResult", null, ResourceTag.etUIChallengeResult)?.Get<LuaComponent>()?.table;
-        screen?.Set("pack", pack.BodyBuffer!.GetLuaBuffer());
-        return screen;
     }
 
     /// <summary>The most valuable player's place in the match: the home side comes first.</summary>

@@ -134,7 +134,7 @@ public static partial class MatchMsgCenter
         if (data.isPvP == 1 && string.IsNullOrEmpty(data.watch_id) && data.room_id != "" && data.room_id == leftRoom)
         {
             // The link was lost before the server could hear of it.
-            SendLeave(notice.session_id, data.match_type, data.league_type);
+            SendExitGameReq(Leaving(notice.session_id, data.match_type, data.league_type));
             return;
         }
         notifyGameStart = notice;
@@ -276,13 +276,9 @@ public static partial class MatchMsgCenter
             yield return Wait.Frame;
         yield return Wait.Frame;
         Client.curClientState = Client.State.gameLoading;
-        var isReturning = MainPlayer.Instance.inPvpJoining;
-        if (isReturning)
-            CommonFunction.PopTextTips(CommonFunction.GetConstString("STR_ROOM_REJOIN"));
 
         // The mask and the wait both count real time: game time runs slower on a slow machine, and the mask would time out before the wait ends.
-        // When the player returns to a match, the veil is held back, as it would cover the tip.
-        UIManager.Instance?.m_uiWait?.ShowWait(bUIOnly: true, ActionDelay: isReturning ? 6 : 0, timeout: 6);
+        UIManager.Instance?.m_uiWait?.ShowWait(bUIOnly: true, ActionDelay: 0, timeout: 6);
         yield return Wait.RealSeconds(3);
         UIManager.Instance?.m_uiWait?.StopWait();
         try

@@ -4,7 +4,6 @@ namespace Courtlark.Client;
 public static partial class CommonFunction
 {
     const string FOLDER = "Prefab/GUI/";
-    const string INVITE_BOX = "PopupMessage3";
 
     /// <summary>Messages that contain this are coloured, and scroll past.</summary>
     const string COLOUR_END = "[-]";
@@ -80,22 +79,13 @@ public static partial class CommonFunction
         Action<SceneObject>? onOK, Action<SceneObject>? onCancel, string? okLabel, string? cancelLabel) => Guarded.Run(() =>
     {
         FillLabels(ref okLabel, ref cancelLabel, onCancel != null);
-        var box = GetBox("", INVITE_BOX, parent, uniqueness: true);
+        var box = GetBox("", "PopupMessage3", parent, uniqueness: true);
         FillBox(box, message, onOK, onCancel, okLabel, cancelLabel);
         box.table!.Set("acc_id", accId);
         box.table.Set("acc_icon", accIcon);
         box.table.Set("acc_name", accName);
         return box;
     });
-
-    /// <summary>Without an answer; false when no invitation shows.</summary>
-    public static bool CloseInviteMsg()
-    {
-        if (BasePanel()?.Find(INVITE_BOX)?.Get<LuaComponent>() is not { } box)
-            return false;
-        Call(box, "Close");
-        return true;
-    }
 
     public static LuaComponent? ShowPermissionTip(string message, string title)
     {

@@ -258,8 +258,6 @@ public partial class MatchView
             Log.Error($"A message came from the player {playerIndex}, who is not in the match.");
             return;
         }
-        if (TurnController.Instance.IsSkipping)
-            return;
         var isHome = player.m_team.m_side == Team.Side.eHome;
         var bubbles = isHome ? m_uiMatch?.m_msgHomeBlobs : m_uiMatch?.m_msgAwayBlobs;
         var expression = (int)msgId - ExpressionPicker.EXPRESSION_BASE;

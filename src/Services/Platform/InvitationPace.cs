@@ -3,21 +3,15 @@ namespace Courtlark.Services;
 /// <summary>Spaces out the invitations from one player to another: each reminder that isn't followed doubles the wait for the next.</summary>
 sealed class InvitationPace(ServiceOptions options)
 {
-    /// <summary>A refusal counts at least as much as this many invitations, which makes half a minute.</summary>
-    const int REFUSAL = 4;
-
     static readonly TimeSpan firstWait = TimeSpan.FromSeconds(4);
 
     /// <summary>After that much quiet all is forgotten.</summary>
     static readonly TimeSpan longestWait = TimeSpan.FromMinutes(10);
 
-    /// <summary>
-    /// A host who changes the mode opens another room and invites everybody into it: this many times without a wait, as long as nobody
-    /// has refused.
-    /// </summary>
+    /// <summary>A host who changes the mode opens another room and invites everybody into it: this many times without a wait.</summary>
     const int MOST_ROOMS = 8;
 
-    readonly record struct Unfollowed(int Count, int Rooms, bool WasRefused, TimeSpan Last);
+    readonly record struct Unfollowed(int Count, int Rooms, TimeSpan Last);
 
     readonly Dictionary<(User From, User To), Unfollowed> unfollowed = [];
 
@@ -30,7 +24,7 @@ sealed class InvitationPace(ServiceOptions options)
             if (now - old.Last >= longestWait)
                 unfollowed.Remove(pair);
         var past = unfollowed.GetValueOrDefault((from, to));
-        if (!isReminder && !past.WasRefused && past.Rooms < MOST_ROOMS)
+        if (!isReminder && past.Rooms < MOST_ROOMS)
         {
             unfollowed[(from, to)] = past with { Count = Math.Max(past.Count, 1), Rooms = past.Rooms + 1, Last = now };
             return true;
@@ -39,12 +33,6 @@ sealed class InvitationPace(ServiceOptions options)
             return false;
         unfollowed[(from, to)] = past with { Count = past.Count + 1, Last = now };
         return true;
-    }
-
-    public void Refuse(User from, User to)
-    {
-        var past = unfollowed.GetValueOrDefault((from, to));
-        unfollowed[(from, to)] = past with { Count = Math.Max(past.Count, REFUSAL), WasRefused = true, Last = options.Uptime };
     }
 
     public void Follow(User from, User to) => unfollowed.Remove((from, to));

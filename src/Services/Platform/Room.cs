@@ -54,7 +54,7 @@ sealed class Room(ulong id, Mode mode, uint drill)
             (user.Room, user.LastMatch) = (this, null);
             Invited.Remove(user);
             if (IsFull)
-                Uninvite();
+                Invited.Clear();
             return true;
         }
         return false;
@@ -71,26 +71,16 @@ sealed class Room(ulong id, Mode mode, uint drill)
     {
         foreach (var member in Members)
             member.User.Room = null;
-        Uninvite();
     }
 
-    public RoomActionResp Invitation(User inviter, ErrorID result = ErrorID.SUCCESS) => new()
+    public RoomActionResp Invitation(User inviter) => new()
     {
         type = RoomActionType.RAT_NOTIFY_INVITE,
-        result = (uint)result,
         user_info = inviter.Info,
         room_id = $"{id}",
         match_type = mode.Type,
         league_type = mode.League,
     };
-
-    /// <summary>Withdraws the open invitations, and tells the players who haven't answered.</summary>
-    void Uninvite()
-    {
-        foreach (var user in Invited)
-            user.Send(MsgID.RoomActionRespID, Invitation(Host, ErrorID.INVITE_OUT_DUE));
-        Invited.Clear();
-    }
 
     List<RoomMemberInfo> Describe(Side side) =>
         [.. On(side).Select((member, place) => new RoomMemberInfo

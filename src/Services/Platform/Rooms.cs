@@ -22,11 +22,8 @@ sealed class Rooms
         router.OnPlatform<StartMatchReq>(MsgID.StartMatchReqID, Start);
     }
 
-    /// <summary>A room's id is the millisecond of its opening, so it stays unique over restarts and dates the match's record.</summary>
+    /// <summary>A room's id is the millisecond of its opening, so it stays unique over restarts.</summary>
     ulong NewId() => lastId = Math.Max(lastId + 1, (ulong)options.Time.GetUtcNow().ToUnixTimeMilliseconds());
-
-    /// <summary>Seconds since 1970.</summary>
-    public static uint OpenedAt(ulong roomId) => (uint)(roomId / 1000);
 
     void Create(User user, CreateRoomReq request)
     {
@@ -41,8 +38,6 @@ sealed class Rooms
             return;
         }
         var room = FindRematch(user, mode) ?? new Room(NewId(), mode, drill) { Follows = user.LastMatch };
-        if (room.Invited.Contains(user))
-            user.Send(MsgID.RoomActionRespID, room.Invitation(room.Host, ErrorID.INVITE_OUT_DUE));
         room.TryAdd(user);
         answer.room_info = room.Info;
         user.Send(MsgID.CreateRoomRespID, answer);
@@ -55,7 +50,9 @@ sealed class Rooms
 
     void Join(User user, JoinRoomReq request)
     {
-        var room = users.Online.Select(other => other.Room).FirstOrDefault(room => room != null && $"{room.Id}" == request.room_id);
+        // A host who has changed the game since waits in another room.
+        var room = users.Online.Select(other => other.Room).FirstOrDefault(room => room != null && $"{room.Id}" == request.room_id)
+            ?? users.Find(request.room_acc_id)?.Room;
         var result = room == null ? ErrorID.INVITE_OUT_DUE
             : user.Room == room ? ErrorID.SUCCESS
             : room.IsFull ? ErrorID.ROOM_FULL
@@ -98,11 +95,6 @@ sealed class Rooms
 
     void Act(User user, RoomActionReq request)
     {
-        if (request.type is RoomActionType.RAT_REFUSE_INVITE or RoomActionType.RAT_NOTIFY_INVITE)
-        {
-            TellInviter(user, request);
-            return;
-        }
         var result = (user.Room, request.type) switch
         {
             (null, _) => ErrorID.NOT_FIND_GAME_ROOM,
@@ -124,9 +116,13 @@ sealed class Rooms
     {
         if (room.IsFull)
             return ErrorID.ROOM_FULL;
-        List<User> free = [.. users.Online.Where(user => user.CanBeInvited && user.Room != room)];
-        if (free.Count == 0)
+        List<User> others = [.. users.Online.Where(user => user.CanBeInvited && user.Room != room)];
+        if (others.Count == 0)
             return ErrorID.FRIEND_OFFLINE;
+        // A client drops an invitation that comes during a match.
+        var free = others.FindAll(user => user is { Seat: null, LocalMatch: null });
+        if (free.Count == 0)
+            return ErrorID.FRIEND_IN_MATCH;
         var invitation = room.Invitation(inviter);
         foreach (var user in free.Where(user => pace.TryInvite(inviter, user, isReminder: room.Invited.Contains(user))))
         {
@@ -134,24 +130,6 @@ sealed class Rooms
             room.Invited.Add(user);
         }
         return free.Exists(room.Invited.Contains) ? ErrorID.SUCCESS : ErrorID.INVITE_LIMIT;
-    }
-
-    /// <summary>A guest has turned the invitation down, or sends it back: he is playing, and reads it afterwards.</summary>
-    void TellInviter(User guest, RoomActionReq request)
-    {
-        var room = users.Online.Select(other => other.Room).FirstOrDefault(room => room != null && $"{room.Id}" == request.room_id);
-        if (room == null || !room.Invited.Contains(guest))
-            return;
-        var isRefusal = request.type == RoomActionType.RAT_REFUSE_INVITE;
-        if (isRefusal)
-        {
-            room.Invited.Remove(guest);
-            foreach (var member in room.Members)
-                pace.Refuse(member.User, guest);
-        }
-        var answer = room.Invitation(guest, isRefusal ? ErrorID.OBJECT_REFUSE_INVITE : ErrorID.FRIEND_IN_MATCH);
-        answer.type = RoomActionType.RAT_REFUSE_INVITE;
-        room.Host.Send(MsgID.RoomActionRespID, answer);
     }
 
     static ErrorID Move(User user, Room room, Side side)

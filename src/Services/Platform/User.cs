@@ -39,7 +39,7 @@ sealed class User(Accounts accounts, uint accountId)
     /// <summary>The online match that he has played to its end, by the id of its room, until he is in a room again.</summary>
     public ulong? LastMatch { get; set; }
 
-    /// <summary>A player who waits alone in his own room would rather play with others. One who is in a match reads the invitation afterwards.</summary>
+    /// <summary>A player who waits alone in his own room would rather play with others.</summary>
     public bool CanBeInvited => Link != null && Room is null or { Members.Count: 1 };
 
     public UserInfo Info => new() { acc_id = Id, name = Account.Name, level = PlayerRecord.LEVEL, score = Account.Ranked.Score, plat_id = Gateway.PLATFORM_ID };

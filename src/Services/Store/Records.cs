@@ -26,7 +26,7 @@ sealed class Records
     {
         var record = new MatchRecordData
         {
-            match_time = Rooms.OpenedAt(lineup.RoomId),
+            match_time = (uint)options.Time.GetUtcNow().ToUnixTimeSeconds(),
             room_id = lineup.RoomId,
             match_data = lineup.Data,
             frames = new() { frames = { turns } },

@@ -8,10 +8,9 @@ public sealed class InvitationTests : PlatformTest
 
     static SceneObject? Find(string path) => UIManager.Instance!.m_uiRootBasePanel!.Find(path);
 
-    static void Invite(string name, LeagueType league = LeagueType.LT_ROOM, ErrorID result = ErrorID.SUCCESS) => Hear(MsgID.RoomActionRespID, new RoomActionResp
+    static void Invite(string name, LeagueType league = LeagueType.LT_ROOM) => Hear(MsgID.RoomActionRespID, new RoomActionResp
     {
         type = RoomActionType.RAT_NOTIFY_INVITE,
-        result = (uint)result,
         league_type = league,
         room_id = $"Room of {name}",
         user_info = new() { acc_id = name, name = name },
@@ -40,20 +39,6 @@ public sealed class InvitationTests : PlatformTest
         Answer("OK");
         Assert.False(Platform.InvitePoolNotEmpty());
         StepUntil(() => Lines.Exists(line => line.Contains("Join Room RoomAction")));
-    }
-
-    [Fact]
-    public void An_invitation_goes_with_its_room_and_makes_way_for_the_next()
-    {
-        Invite("Ada");
-        Invite("Bo");
-        Invite("Ada", result: ErrorID.INVITE_OUT_DUE);
-        Step(2);
-        Assert.True(Platform.InvitePoolNotEmpty());
-        Assert.Equal("Bo", Find(BOX)!.Need<Label>("Window/Name").Text);
-        Invite("Bo", result: ErrorID.INVITE_OUT_DUE);
-        StepUntil(() => Find(BOX) == null);
-        Assert.False(Platform.InvitePoolNotEmpty());
     }
 
     [Theory]

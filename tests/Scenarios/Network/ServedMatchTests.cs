@@ -77,14 +77,15 @@ public sealed class ServedMatchTests : PlayTest
     }
 
     [Fact]
-    public void A_result_that_came_after_the_game_was_closed_is_shown_at_the_next_start()
+    public void A_result_without_its_match_leads_to_the_hall()
     {
-        Begin(16, 3);
-        for (var turn = 0; turn < 20_000 && !MatchMsgCenter.matchResultSent; turn++)
-            Step(seconds: TURN);
-        Restart();
         EnterHall();
-        StepUntil(() => Scenes.Find(RESULT) != null);
+        RunLua("jumpToUI('UIPractice')");
+        StepUntil(() => Scenes.Find(HALL) == null);
+        MatchMsgCenter.ExitGameRespHandler(Packet(MsgID.ExitGameRespID,
+            new ExitGameResp { match_type = MatchType.MT_NORMAL, league_type = LeagueType.LT_REGULAR, exit_type = ExitMatchType.EMT_END }));
+        StepUntil(() => Scenes.Find(HALL) != null);
+        Assert.Null(Scenes.Find(RESULT));
         AssertNoErrorsOnEitherSide();
     }
 

@@ -54,6 +54,7 @@ public sealed class TurnControllerTests : ClientTest
         match.accIDList[1] = "2";
         match.tracer.enabled = true;
         turns.turnManager!.NewTurn([new() { frame_num = 1 }]);
+        match.m_config.matchData.isPvP = 1;
         void Report(uint index, uint turn, uint digest) =>
             turns.HandleFrameSync(new() { index = index, frame_no = turn, frame_digest = digest });
         var folder = Path.Combine(App.DataFolder, "MatchTrace");
@@ -74,7 +75,7 @@ public sealed class TurnControllerTests : ClientTest
         using (var entry = Assert.Single(archive.Entries).Open())
             entry.CopyTo(content);
         var trace = Codec.Decode<MatchTraceDataEx>(content.ToArray());
-        Assert.Equal(1u, Assert.Single(trace.frames!.frames).frame_num);
+        Assert.Empty(trace.frames!.frames);
         Assert.NotEmpty(trace.data!.trace_data);
         Assert.Equal(GlobalConst.GetVersionStr(), trace.data.version);
     }

@@ -33,12 +33,6 @@ function Modes.Title(mode)
     return text("STR_MODE_" .. mode.name)
 end
 
--- The client names a game by this when it tells of an invitation.
-function Modes.TitleOf(matchType, leagueType)
-    local mode = Modes.Find(matchType, leagueType)
-    return mode and Modes.Title(mode)
-end
-
 -- Whether figures other than the points mean nothing there, whatever league it is played in.
 function Modes.CountsPointsOnly(matchType)
     for _, mode in ipairs(Modes) do

@@ -12,7 +12,7 @@ local Room = RoomByTypeCtrl
 -- The server's numbers for the sides of a room.
 Room.HOME, Room.AWAY, Room.REFEREE = 0, 1, 2
 
-local RAT_CHANGE_POS, RAT_INVITE, RAT_NOTIFY_INVITE, RAT_REFUSE_INVITE = 1, 7, 8, 9
+local RAT_CHANGE_POS, RAT_INVITE, RAT_NOTIFY_INVITE = 1, 7, 8
 local RIS_WORLD = 1
 local AOT_APPOINTMENT, AOT_NOTIFY_REFUSE_APPOINTMENT, AOT_OVER_APPOINTMENT, AOT_NOTIFY_OVER_APPOINTMENT = 1, 6, 7, 8
 
@@ -211,11 +211,10 @@ end
 local function onAction(answer)
     if answer.type == RAT_NOTIFY_INVITE then
         return
-    elseif answer.type == RAT_REFUSE_INVITE then
-        local isPlaying = answer.result == ErrorID.FRIEND_IN_MATCH
-        toast(text(isPlaying and "STR_ROOM_PLAYING" or "STR_ROOM_DECLINED", playerName(answer.user_info.name)), not isPlaying)
     elseif answer.result == ErrorID.FRIEND_OFFLINE then
         onNobody()
+    elseif answer.result == ErrorID.FRIEND_IN_MATCH then
+        toast(text("STR_ROOM_PLAYING"), true)
     elseif answer.type == RAT_INVITE and answer.result == ErrorID.ROOM_FULL then
         toast(text("STR_ROOM_FULL"))
     elseif not Room.Refused(answer) and answer.type == RAT_INVITE then

@@ -18,12 +18,7 @@ public sealed partial class PlatMsgHandler
 
     static AppointMsgHandle Appointments => AppointMsgHandle.Instance;
 
-    static bool IsWatching => GameSystem.Instance.mClient?.mCurMatch is { isWatching: true };
-
-    /// <summary>He plays, sees how his match has ended, or is on his way back. What comes meanwhile waits for the hall.</summary>
-    static bool IsInMatch => GameSystem.Instance.mClient?.mCurMatch is { isWatching: false } || Scenes.First<SceneLoading>() != null;
-
-    static bool IsBusy => GameSystemSateManager.GameState != GameSystemSate.GAME_STATE_HOME && !IsWatching && !IsInMatch
+    static bool IsBusy => GameSystemSateManager.GameState != GameSystemSate.GAME_STATE_HOME
         && (busyScreens.Any(screen => Scenes.Find(screen) != null) || GuideSystem.Instance.curModule != null || GuideSystem.Instance.curStep != null);
 
     void RegisterRooms()
@@ -42,16 +37,11 @@ public sealed partial class PlatMsgHandler
             PopupInviteMsg(invitation);
     }
 
-    /// <summary>Called when a loading screen has ended. A player who goes straight on into a match is not asked.</summary>
+    /// <summary>Called when a loading screen has ended.</summary>
     public void OfferWaitingInvitation()
     {
-        if (!InvitePoolNotEmpty())
-            return;
-        Scheduler.Instance.AddFrame(INVITATION_FRAMES, false, () =>
-        {
-            if (GameSystem.Instance.mClient is { mCurMatch: null })
-                PopupNextInviteMsg();
-        });
+        if (InvitePoolNotEmpty())
+            Scheduler.Instance.AddFrame(INVITATION_FRAMES, false, PopupNextInviteMsg);
     }
 
     void RoomActionHandler(Pack pack)
@@ -62,60 +52,24 @@ public sealed partial class PlatMsgHandler
         if (action.result != 0)
         {
             Log.Info($"Room Action Type:{action.type} Error:{action.result} ");
-            if (action is { type: RoomActionType.RAT_NOTIFY_INVITE, result: (uint)ErrorID.INVITE_OUT_DUE })
-                Withdraw(action);
             return;
         }
         if (action.type == RoomActionType.RAT_NOTIFY_INVITE)
         {
-            if (!TryQueue(action))
-                return;
-            if (GameSystem.Instance.mClient?.mCurMatch is { isWatching: false, over: false })
-                TellInviter(action, RoomActionType.RAT_NOTIFY_INVITE);
-            if (SceneManager.Instance.IsLoading || IsInMatch)
+            if (!TryQueue(action) || SceneManager.Instance.IsLoading)
                 return;
             PopupNextInviteMsg();
         }
         Appointments.appointorQueue.Clear();
     }
 
-    /// <summary>The room is full or gone. A player who is still reading the invitation is told, and the next one takes its place.</summary>
-    void Withdraw(RoomActionResp invitation)
-    {
-        var wasFirst = invitesList is [var first, ..] && first.room_id == invitation.room_id;
-        invitesList.RemoveAll(waiting => waiting.room_id == invitation.room_id);
-        if (!wasFirst || !CloseInviteMsg())
-            return;
-        PopTextTips(string.Format(GetConstString("STR_INVITE_OVER"), PlayerName(invitation.user_info?.name)));
-        PopupNextInviteMsg();
-    }
-
-    /// <param name="answer">A refusal, or the invitation itself: it has come, and waits for the end of a match.</param>
-    static void TellInviter(RoomActionResp invitation, RoomActionType answer) => Links.m_platConn?.SendPack(0, new RoomActionReq
-    {
-        type = answer,
-        room_id = invitation.room_id,
-        match_type = invitation.match_type,
-        league_type = invitation.league_type,
-        invite_source = invitation.invite_source,
-    }, MsgID.RoomActionReqID);
-
-    static void Refuse()
-    {
-        foreach (var invitation in invitesList)
-            TellInviter(invitation, RoomActionType.RAT_REFUSE_INVITE);
-        invitesList.Clear();
-    }
-
-    /// <summary>Somebody's next invitation replaces his last one.</summary>
     static bool TryQueue(RoomActionResp invitation)
     {
-        if (invitation.user_info is not { } sender)
+        if (invitation.user_info == null)
         {
             Log.Error($"The invitation into room {invitation.room_id} names no sender.");
             return false;
         }
-        invitesList.RemoveAll(waiting => waiting.user_info!.acc_id == sender.acc_id);
         if (invitesList.Count >= GameSystem.Instance.CommonConfig.GetUInt("gPVPLadderMaxInviteTimes") || IsBusy)
             return false;
         invitesList.Add(invitation);
@@ -128,23 +82,20 @@ public sealed partial class PlatMsgHandler
         var sender = invitation.user_info!;
         var name = PlayerName(sender.name);
         var isRelay = invitation.match_type == MatchType.MT_WHEEL_NORMAL;
-        var title = LuaScriptMgr.Instance?.CallLuaFunction("Modes.TitleOf", invitation.match_type, invitation.league_type) is [string known, ..] ? known : null;
-        var message = title != null ? ToGame(title) : invitation.league_type switch
+        var message = invitation.league_type switch
         {
-            LeagueType.LT_REGULAR => ToGame(GetConstString(isRelay ? "STR_REGULAR_MATCH_WHEEL" : "STR_REGULAR_MATCH")),
-            LeagueType.LT_QUALIFYING => ToGame(GetConstString(isRelay ? "STR_LABBER_WHEEL" : "STR_LABBER")),
+            LeagueType.LT_REGULAR => ToMatch(isRelay ? "STR_REGULAR_MATCH_WHEEL" : "STR_REGULAR_MATCH"),
+            LeagueType.LT_QUALIFYING => ToMatch(isRelay ? "STR_LABBER_WHEEL" : "STR_LABBER"),
             LeagueType.LT_CLONEFIGHT => ByName("STR_CLONEFIGHT"),
             LeagueType.LT_WEEKMATCH or LeagueType.LT_TEMPMATCH or LeagueType.LT_MONTHMATCH => ByName("STR_MATCH"),
             _ => ByName("STR_ROOM"),
         };
-        if (IsWatching)
-            message += $"\n{GetConstString("STR_INVITE_STOPS_WATCHING")}";
-        ShowInviteMsg(sender.acc_id, sender.icon, name, message, null, _ => Accept(invitation), _ => Refuse(),
+        ShowInviteMsg(sender.acc_id, sender.icon, name, message, null, _ => Accept(invitation), _ => invitesList.Clear(),
             GetConstString("STR_ACCEPT"), GetConstString("STR_REFUSE"));
 
-        static string Highlight(string game) => $"[FFAE00]{game}[-]";
-        static string ToGame(string game) => string.Format(GetConstString("STR_BEINVITE_MSG"), Highlight(game));
-        string ByName(string key) => string.Format(GetConstString("STR_INVITE_IN"), name, Highlight(GetConstString(key)));
+        static string Highlight(string key) => $"[FFAE00]{GetConstString(key)}[-]";
+        static string ToMatch(string key) => string.Format(GetConstString("STR_BEINVITE_MSG"), Highlight(key));
+        string ByName(string key) => string.Format(GetConstString("STR_INVITE_IN"), name, Highlight(key));
     }
 
     /// <summary>An invitation that the player may not follow yet stays in the queue.</summary>
@@ -168,8 +119,7 @@ public sealed partial class PlatMsgHandler
             match_id = invitation.match_id,
             invite_source = invitation.invite_source,
         }, MsgID.JoinRoomReqID);
-        invitesList.Remove(invitation);
-        Refuse();
+        invitesList.Clear();
     }
 
     /// <summary>Shows the tip when the level is too low.</summary>
@@ -194,8 +144,6 @@ public sealed partial class PlatMsgHandler
             case ErrorID.SUCCESS:
                 var room = answer.room_info ?? throw new InvalidDataException("JoinRoomResp reports success, but has no room_info.");
                 Log.Info($"1927 roomInfo.id ={room.id}roomInfo.type={answer.league_type}roomInfo.master={room.master_acc_id}");
-                if (IsWatching)
-                    Links.CloseGameServerConn();
                 TryJoin(pack.BodyBuffer!.Bytes[..pack.BodyBuffer.BufSize]);
                 break;
             case ErrorID.LOGIN_GAME_VERSION_ERROR or ErrorID.LOGIN_RESOURCE_VERSION_ERROR:

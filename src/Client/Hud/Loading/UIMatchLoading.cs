@@ -102,13 +102,10 @@ public sealed partial class UIMatchLoading : Component
         var mine = match.m_homeTeam.InTeam(matchView!.mainAccID) ? match.m_homeTeam : match.m_awayTeam;
         homePlayers.AddRange(mine.members);
         awayPlayers.AddRange((mine == match.m_homeTeam ? match.m_awayTeam : match.m_homeTeam).members);
-        if (match.isWatching)
-            LblNarrowTip.Text = CommonFunction.GetConstString("STR_WATCH_CATCHING_UP");
-        else
-            manPlayer = homePlayers.Concat(awayPlayers).FirstOrDefault(player => player.accountInfo.acc_id == MainPlayer.Instance.AccountID);
+        manPlayer = homePlayers.Concat(awayPlayers).FirstOrDefault(player => player.accountInfo.acc_id == MainPlayer.Instance.AccountID);
         TipsRadom();
         Object.Need("Window/Controls").Active = !match.isWatching;
-        Object.Need("Window/Middle/NarrowBase").Active = manPlayer != null || match.isWatching;
+        Object.Need("Window/Middle/NarrowBase").Active = manPlayer != null;
         if (match.matchType == Core.MatchType.MT_REBOUND_STORM)
             RemoveSecond(homePlayers.Count == 2 ? homePlayers : awayPlayers);
         ShowTeamNames();
@@ -376,7 +373,7 @@ public sealed partial class UIMatchLoading : Component
     {
         while (!isOver && !match!.running && (int)(match.m_stateMachine.m_curState?.m_eState ?? 0) == 0)
             yield return Wait.Frame;
-        while (!isOver && (TurnController.Instance.playMode == TurnController.PlayMode.FastReplay || match!.isWatching && WatchManager.Instance.IsCatchingUp))
+        while (!isOver && TurnController.Instance.playMode == TurnController.PlayMode.FastReplay)
             yield return Wait.Frame;
         Log.Info("To destroy UIChallengeLoading.");
         Object.Destroy();

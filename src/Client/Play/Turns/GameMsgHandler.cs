@@ -83,12 +83,10 @@ public sealed class GameMsgHandler : MsgHandler
         if (result is not (ErrorID.SUCCESS or ErrorID.WATCH_ALREADY_OVER or ErrorID.WATCH_FRAME_END))
         {
             Log.Error("Handle Watch Play Frame Error!");
-            WatchManager.Instance.OnBatch(isLast: true);
             return;
         }
         if (message.play_frame is { } batch)
             Queue(batch);
-        WatchManager.Instance.OnBatch(isLast: result != ErrorID.SUCCESS);
         if (result == ErrorID.SUCCESS)
             WatchManager.Instance.RequestWatchPlayFrame(0);
         else if (result == ErrorID.WATCH_ALREADY_OVER)

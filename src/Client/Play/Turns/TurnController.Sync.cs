@@ -120,7 +120,9 @@ public sealed partial class TurnController
         tracer.Assemble();
         tracer.AddConfigMD5(ConfigManager.Instance.GetMD5Map());
         var trace = new MatchTraceDataEx { data = Converter.ToOrigin(tracer.traceData), frames = new() };
-        trace.frames.frames.AddRange(turns);
+        // The server has the turns of a match between people.
+        if (!match.m_config.isPVP)
+            trace.frames.frames.AddRange(turns);
         trace.check_frames.AddRange(checkData);
         var file = SaveTraceDataToFile(trace, match.m_config.room_id);
         UploadTrace(file);

@@ -49,7 +49,7 @@ public sealed partial class TurnController : Singleton<TurnController>
     public bool forceNormalSpeed;
     public float replaySpeed = 1;
 
-    /// <summary>A replay or a watched match is played fast until this turn.</summary>
+    /// <summary>A replay is played fast until this turn.</summary>
     public int replayStart;
     public float watchSpeed = 1;
     public WatchPlayEvent? OnTurnPlayed;
@@ -147,7 +147,7 @@ public sealed partial class TurnController : Singleton<TurnController>
             PlayMode.Normal => (float)Backlog / PURSUE_GAME_UPDATE_NUM + 1,
             PlayMode.Replay => Math.Max(replaySpeed, SkippingSpeed),
             PlayMode.FastReplay => FAST_REPLAY_SPEED,
-            PlayMode.Watch => Math.Max(watchSpeed, SkippingSpeed),
+            PlayMode.Watch => watchSpeed,
             _ => 1,
         };
         exactGameUpdateLength = gameUpdateLength;
@@ -163,7 +163,7 @@ public sealed partial class TurnController : Singleton<TurnController>
         return (int)speed * due;
     }
 
-    /// <summary>A replay or a watched match is fast-forwarding to the turn from which it is shown.</summary>
+    /// <summary>A replay is fast-forwarding to the turn from which it is shown.</summary>
     public bool IsSkipping => turnManager?.curExecTurnID < replayStart;
 
     /// <summary>Turns are being caught up on after a reconnection, or skipped: their messages and sounds are left out.</summary>

@@ -6,12 +6,6 @@ public sealed class WatchManager : Singleton<WatchManager>
     /// <summary>Buffered turns above which no more need to be requested.</summary>
     const int PLENTY = 200;
 
-    /// <summary>Turns that a spectator sees later than the players, so that he never waits for the next batch.</summary>
-    const int LIVE_DELAY = 100;
-
-    /// <summary>All turns from before the spectator joined have arrived.</summary>
-    bool knowsNow;
-
     public GameMatch? gameMatch { get; private set; }
     public MatchView? matchView { get; private set; }
 
@@ -28,18 +22,6 @@ public sealed class WatchManager : Singleton<WatchManager>
 
     /// <summary>Despite its name: true when no turn is left to play.</summary>
     public bool HasMoreDataForPlay => Turns.curExecTurnID >= Turns.curServerTurnID;
-
-    /// <summary>Turns from before the spectator joined are fast-forwarded behind the loading picture.</summary>
-    public bool IsCatchingUp => !knowsNow || TurnController.Instance.IsSkipping;
-
-    /// <param name="isLast">The server has no more turns for now.</param>
-    public void OnBatch(bool isLast)
-    {
-        if (TurnController.Instance.turnManager == null || !IsCatchingUp)
-            return;
-        TurnController.Instance.replayStart = Turns.curServerTurnID - LIVE_DELAY;
-        knowsNow |= isLast;
-    }
 
     public void SetWatchAccId(string id) => WatchAccId = id;
 
@@ -64,6 +46,6 @@ public sealed class WatchManager : Singleton<WatchManager>
         gameMatch = null;
         matchView = null;
         TogglePlayHanlder = null;
-        AllProcessLoaded = knowsNow = false;
+        AllProcessLoaded = false;
     }
 }
