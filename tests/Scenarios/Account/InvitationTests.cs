@@ -25,10 +25,7 @@ public sealed class InvitationTests : PlatformTest
     [Fact]
     public void The_oldest_invitation_shows_and_any_answer_empties_the_queue()
     {
-        AppointMsgHandle.Instance.AppointorOverMatchTips(new([new() { name = "Ada" }]), AOT_NOTIFY_OVER_APPOINTMENT);
-        Assert.NotNull(Find("AppointDlg"));
         Invite("Ada");
-        Assert.Null(Find("AppointDlg"));
         Invite("Bo");
         Assert.Equal("invites you to [FFAE00]a room[-].", Find(BOX)!.Need<Label>("Window/Message").Text);
         Answer("Cancel");
@@ -91,5 +88,9 @@ public sealed class InvitationTests : PlatformTest
         })
             Hear(MsgID.AppointmentOperationRespID, new AppointmentOperationResp { type = type, user_info = new() { acc_id = account } });
         Assert.Equal(["asked", "asked", "a False", "b True"], told);
+
+        AppointMsgHandle.Instance.AppointorOverMatchTips(new([new() { name = "Ada" }, new() { name = "Bo" }]), AOT_OVER_APPOINTMENT);
+        Step(2);
+        Assert.StartsWith("\"Ada\",\"Bo\"", Find("AppointDlg")!.Need<Label>("Window/Message").Text);
     }
 }

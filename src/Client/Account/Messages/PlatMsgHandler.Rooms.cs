@@ -78,7 +78,6 @@ public sealed partial class PlatMsgHandler
 
     public void PopupInviteMsg(RoomActionResp invitation)
     {
-        Appointments.CloseReminders();
         var sender = invitation.user_info!;
         var name = PlayerName(sender.name);
         var isRelay = invitation.match_type == MatchType.MT_WHEEL_NORMAL;

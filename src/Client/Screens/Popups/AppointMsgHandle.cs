@@ -5,8 +5,6 @@ namespace Courtlark.Client;
 /// <summary>Appointments for a next match together: the requests that wait, and the popups about them. It outlives matches.</summary>
 public sealed class AppointMsgHandle : Singleton<AppointMsgHandle>, IForgettable
 {
-    const string REMINDER = "AppointDlg";
-
     /// <summary>Oldest first.</summary>
     public readonly Queue<AppointMsgData> appointorQueue = [];
 
@@ -42,21 +40,7 @@ public sealed class AppointMsgHandle : Singleton<AppointMsgHandle>, IForgettable
             return;
         var format = type is AOT_OVER_APPOINTMENT or AOT_NOTIFY_OVER_APPOINTMENT ? CommonFunction.GetConstString($"{type}") : "";
         var names = string.Join(',', users.Select(user => Quote(user.name)));
-        var message = string.Format(format, names);
-        var box = type == AOT_OVER_APPOINTMENT
-            ? CommonFunction.ShowPopupMsg(message, null, OpenRooms, _ => { }, CommonFunction.GetConstString("BUTTON_ROOM"),
-                CommonFunction.GetConstString("BUTTON_LATER"), uniqueness: false)
-            : CommonFunction.ShowPopupMsg(message, uniqueness: false);
-        box?.Object.Name = REMINDER;
-    }
-
-    static void OpenRooms(SceneObject button) => LuaScriptMgr.Instance?.CallLuaFunction("jumpToUI", "UIRoom");
-
-    /// <summary>Called when the invitation that the reminders announce has arrived.</summary>
-    public void CloseReminders()
-    {
-        while (UIManager.Instance?.m_uiRootBasePanel?.Find(REMINDER) is { } reminder && reminder != null)
-            reminder.DestroyNow();
+        CommonFunction.ShowPopupMsg(string.Format(format, names), uniqueness: false)?.Object.Name = "AppointDlg";
     }
 
     public string GetLeagueText(LeagueType type) => type switch
