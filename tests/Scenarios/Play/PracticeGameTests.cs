@@ -131,13 +131,13 @@ public sealed class PracticeGameTests : PlayTest
         new ValidCommands(Match, player, alone).Collect(ball);
         Assert.DoesNotContain((int)Command.Switch, alone);
 
-        // Put-backs, too, are offered only where the match takes them.
+        // A put-back is offered to whoever has learned it, whatever the match takes.
         Match.m_stateMachine.SetState(MatchState.State.eGoal);
         player.m_team.m_role = GameMatch.MatchRole.eOffense;
         ball.m_ballState = BallState.eRebound;
-        List<int> refused = [];
-        new ValidCommands(Match, player, refused).Collect(ball);
-        Assert.Empty(refused);
+        List<int> left = [];
+        new ValidCommands(Match, player, left).Collect(ball);
+        Assert.Equal([(int)Command.FollowingLayup], left);
     }
 
     static void PressWithFingers()
