@@ -90,11 +90,10 @@ public sealed class BrivoVoiceToolBar : Component
         Object.Need($"{button}/Icon2").Active = !on;
     }
 
-    /// <summary>A desktop has every permission, and is never asked.</summary>
     public void OnMicButtonClicked()
     {
         micEable = !micEable;
-        if (!micEable || LuaHelper.isOpenMic || NativeSide.Current.HasPermission(DevicePermission.Microphone.Name))
+        if (!micEable || LuaHelper.isOpenMic)
             return;
         CommonFunction.ShowPermissionTip(CommonFunction.GetConstString("PERMISSION_MIC_DESC"), "麦克风权限提示");
         (startTime, times) = (true, PERMISSION_DELAY);
