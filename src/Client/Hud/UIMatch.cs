@@ -33,7 +33,6 @@ public sealed class UIMatch : Component, IMatchUI
     UTimeCounter24? mCounter24;
     GameMatch? m_match;
     MatchView? _matchView;
-    bool m_showCheckballTip;
     bool m_showFou24Tip;
 
     /// <summary>Glows while the attack of the player's team runs out of time; only some modes have it.</summary>
@@ -328,9 +327,8 @@ public sealed class UIMatch : Component, IMatchUI
     void ShowCheckBall(bool shown)
     {
         m_goCheckBallMsg?.Active = shown;
-        if (shown && !m_showCheckballTip && m_goCheckBallMsg?.Find("Sprite") is { } picture)
+        if (shown && m_goCheckBallMsg?.Find("Sprite") is { } picture)
             MoveTween.Start(picture, 0.5f, new(0, 10, 0));
-        m_showCheckballTip = shown;
     }
 
     /// <summary>A tutorial points at the attack clock.</summary>

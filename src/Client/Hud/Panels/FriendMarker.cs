@@ -10,14 +10,11 @@ public sealed class FriendMarker : Component
     {
         friendMsgTip = Object.Need("MsgTip");
         friendMsgTip.On.Click += OnClickFriendChatMsg;
+        MainPlayer.Instance.OnFriendChatMsgNumChange += OnFriendChatMsgNumChange;
         InitFriendChatMsg();
     }
 
-    public void InitFriendChatMsg()
-    {
-        friendMsgTip.Active = hadShowfriendMsgTipNum = false;
-        MainPlayer.Instance.OnFriendChatMsgNumChange += OnFriendChatMsgNumChange;
-    }
+    public void InitFriendChatMsg() => friendMsgTip.Active = hadShowfriendMsgTipNum = false;
 
     protected override void OnDestroyed() => MainPlayer.Instance.OnFriendChatMsgNumChange -= OnFriendChatMsgNumChange;
 
