@@ -9,9 +9,6 @@ public sealed partial class UILogin
     // Seconds.
     const float ANSWER_TIMEOUT = 16, STATE_TIMEOUT = 30, STATE_LIFETIME = 5;
 
-    /// <summary>Attempts to connect before the player is told: on a bad network one alone often fails.</summary>
-    const int CONNECT_ATTEMPTS = 3;
-
     /// <summary>The last server state, and the game time at which it was fetched.</summary>
     public static string LastGetStr = "";
     public static float LastGetTime;
@@ -22,7 +19,6 @@ public sealed partial class UILogin
     bool IsFristGet = true;
     bool IsAutoShow;
     bool m_ServerIsOpen;
-    int failedConnects;
 
     IEnumerator<Wait> GetServerList()
     {
@@ -75,7 +71,7 @@ public sealed partial class UILogin
             yield return Wait.Until(() => request.IsCompleted);
             if (request.Error != "")
             {
-                GiveUp($"GetServerState url error : {request.Error}", isLogin);
+                GiveUp($"GetServerState url error : {request.Error}");
                 yield break;
             }
             LastGetStr = request.Content!;
@@ -84,7 +80,7 @@ public sealed partial class UILogin
         Log.Info($"The state of the servers is read {(isLogin ? "to sign in" : "for the list")}");
         if (TakeServerState() is not { } notice)
         {
-            GiveUp($"解析配置错误 text:{LastGetStr}", isLogin);
+            GiveUp($"解析配置错误 text:{LastGetStr}");
             yield break;
         }
         // At a friend's it is text, as he has no say in whom this machine asks.
@@ -95,7 +91,7 @@ public sealed partial class UILogin
             yield return Wait.Until(() => request.IsCompleted);
             if (request.Error != "")
             {
-                GiveUp($"Notice url error : {request.Error}", isLogin);
+                GiveUp($"Notice url error : {request.Error}");
                 yield break;
             }
             notice = request.Content!;
@@ -126,13 +122,10 @@ public sealed partial class UILogin
         }
     }
 
-    /// <summary>A player who has pressed the start button is told why nothing happens.</summary>
-    void GiveUp(string reason, bool isLogin)
+    static void GiveUp(string reason)
     {
         StopWait();
         Log.Error(reason);
-        if (isLogin)
-            ShowConnectFailure();
     }
 
     void EnterServer()
@@ -188,7 +181,6 @@ public sealed partial class UILogin
     void OnConnectServerSucc(NetworkConnType server)
     {
         Log.Info($"OnConnectServerSucc {server}");
-        failedConnects = 0;
         if (server != NetworkConnType.eLoginServer)
             return;
         StopWait();
@@ -200,29 +192,14 @@ public sealed partial class UILogin
 
     void OnConnectServerFail(NetworkConnType server)
     {
-        Log.Info($"OnConnectServerFail {server}");
-        Action? again = null;
-        if (server == NetworkConnType.ePlatformServer)
-        {
-            Links.ClosePlatConn();
-            again = ConnectToPlatformServer;
-        }
-        else if (server == NetworkConnType.eLoginServer)
-        {
-            Links.CloseLoginConn();
-            again = ConnectToLoginServer;
-        }
-        if (again != null && ++failedConnects < CONNECT_ATTEMPTS)
-        {
-            again();
-            return;
-        }
-        failedConnects = 0;
         StopWait();
-        ShowConnectFailure();
+        Log.Info($"OnConnectServerFail {server}");
+        if (server == NetworkConnType.ePlatformServer)
+            Links.ClosePlatConn();
+        else if (server == NetworkConnType.eLoginServer)
+            Links.CloseLoginConn();
+        CommonFunction.ShowPopupMsg(Text("CONNECT_SERVER_FAIL"), Object, okLabel: Text("STR_CONFIRM"));
     }
-
-    void ShowConnectFailure() => CommonFunction.ShowPopupMsg(Text("CONNECT_SERVER_FAIL"), Object, okLabel: Text("STR_CONFIRM"));
 
     void OnResLoginVerifyCDKeyCallBack(uint error)
     {

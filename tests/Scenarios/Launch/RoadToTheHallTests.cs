@@ -80,22 +80,23 @@ public sealed class RoadToTheHallTests : ClientTest
     }
 
     [Fact]
-    public void A_connect_that_fails_is_tried_again_before_the_player_is_told()
+    public void A_connect_that_fails_is_told_at_once_and_Start_tries_again()
     {
         const uint CLOSED_PORT = 1;
 
         ReachTitle();
-        var session = PlatNetwork.Instance.verifyCDKeyResp!;
-        var (port, failures) = (session.plat_port, 0);
+        var (links, session, failures) = (GameSystem.Instance.mNetworkManager!, PlatNetwork.Instance.verifyCDKeyResp!, 0);
+        var port = session.plat_port;
         session.plat_port = CLOSED_PORT;
-        GameSystem.Instance.mNetworkManager!.onServerConnectFailed += _ =>
-        {
-            failures++;
-            session.plat_port = port;
-        };
+        links.onServerConnectFailed += _ => failures++;
+        Press(START);
+        Assert.Equal(CommonFunction.GetConstString("CONNECT_SERVER_FAIL"), Await("UILogin(Clone)/PopupMessage/Window/Message").Need<Label>().Text);
+        Assert.Equal((1, null), (failures, links.m_platConn));
+
+        session.plat_port = port;
+        Press("UILogin(Clone)/PopupMessage/Window/OK");
         Press(START);
         AwaitHall();
-        Assert.Equal(2, failures);
     }
 
     [Fact]
@@ -155,6 +156,17 @@ public sealed class RoadToTheHallTests : ClientTest
 
         GameSystem.Instance.mNetworkManager!.ReturnToLogin(null);
         Assert.False(Await("UILogin(Clone)").Need("CancellationTips").Active);
+    }
+
+    [Fact]
+    public void Beside_the_sign_in_the_title_offers_nothing_that_it_masks()
+    {
+        Launch();
+        Await("HalvexVerifyCodeLogin(Clone)");
+        Assert.NotNull(Scenes.Find(START));
+        Assert.Null(Scenes.Find("UILogin(Clone)/TopLeft"));
+        AutoSignIn.Begin(start: false);
+        Await("UILogin(Clone)/TopLeft/ButtonNotice");
     }
 
     [Fact]
