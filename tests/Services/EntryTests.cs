@@ -10,9 +10,10 @@ public sealed class EntryTests : StandTest
         var guest = new Visitor(stand, "device").LogIn().Enter(overUdp);
         Assert.Equal((guest.Id, 1u, "Player 1"), (guest.Entry.player_id, guest.Entry.create_step, guest.Entry.info!.name));
         Assert.Equal(18, guest.Entry.info.extra_info!.roles.Count);
-        guest.Platform.Ask<CreateStepInResp>(new CreateStepIn());
-        stand.Wait(10);
+        for (var visit = 0; visit < 2; visit++)
+            guest.Platform.Send(new ClientInitedFinished());
         Assert.NotEmpty(guest.Platform.Take<NoticeToClient>().content);
+        Assert.DoesNotContain(guest.Platform.Sync().Inbox, packet => packet.Id == NoticeToClientID);
         stand.Wait(12 * 3600);
         guest.Platform.Take<OnNewDayCome>();
     }
@@ -23,8 +24,7 @@ public sealed class EntryTests : StandTest
         var host = stand.Guest();
         var friend = stand.Guest();
         stand.Wait(10);
-        friend.Platform.Ask<CreateStepInResp>(new CreateStepIn());
-        stand.Wait(10);
+        friend.Platform.Send(new ClientInitedFinished());
         Assert.StartsWith("Player 2 is here", host.Platform.Take<NoticeToClient>().content);
         Assert.StartsWith("Player 1 is here", friend.Platform.Take<NoticeToClient>().content);
     }

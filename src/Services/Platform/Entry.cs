@@ -23,14 +23,12 @@ sealed class Entry
         router.On<VerifyCDKey>(Stage.New, MsgID.VerifyCDKeyID, LogIn);
         router.On<VerifyCDKey>(Stage.Login, MsgID.VerifyCDKeyID, LogIn);
         router.On<EnterPlat>(Stage.BeforePlatform, MsgID.EnterPlatID, Enter);
+        router.OnPlatform<ClientInitedFinished>(MsgID.ClientInitedFinishedID, (user, _) => Greet(user));
         router.OnPlatform<Logout>(MsgID.LogoutID, (user, _) => SendOff(user, LogoutType.LOGOUT_NONE));
     }
 
     public void Step()
     {
-        // A newcomer comes to the hall after his first course.
-        foreach (var user in users.Online.Where(user => !user.IsGreeted && user.Account.CreateStep >= Progress.LAST_CREATE_STEP))
-            Greet(user);
         var date = options.Time.GetLocalNow().Date;
         if (date == today)
             return;
@@ -42,8 +40,11 @@ sealed class Entry
         }
     }
 
+    /// <summary>He is in the hall now: anywhere else he would miss it.</summary>
     void Greet(User user)
     {
+        if (user.IsGreeted)
+            return;
         user.IsGreeted = true;
         Announce(user, users.Online.Where(other => other != user).ToList() switch
         {

@@ -3,10 +3,7 @@ using static Courtlark.Client.GameSystemSateManager;
 
 namespace Courtlark.Client;
 
-/// <summary>
-/// Queues the server's announcements while the player is in the hall, or on his first way there. Each scrolls across the strip, and then
-/// joins the world chat.
-/// </summary>
+/// <summary>Queues the server's announcements while the player is in the hall. Each scrolls across the strip, and then joins the world chat.</summary>
 public sealed partial class AnnouncementManager : Singleton<AnnouncementManager>
 {
     const int capacity = 50;
@@ -18,16 +15,7 @@ public sealed partial class AnnouncementManager : Singleton<AnnouncementManager>
     /// <summary>Its head is the text on display.</summary>
     readonly Queue<string> announcementQueue = new(capacity);
 
-    /// <summary>The hall has not opened since the sign-in; a newcomer plays his first course before.</summary>
-    bool isOnTheWay;
-
-    public AnnouncementManager()
-    {
-        // The first announcement may be what creates the manager, in the hall already.
-        isShow = GameSystemSateManager.GameState == GameSystemSate.GAME_STATE_HOME;
-        isOnTheWay = !isShow;
-        OnGameSystemSateChange += OnGameStateChange;
-    }
+    public AnnouncementManager() => OnGameSystemSateChange += OnGameStateChange;
 
     public bool isShow { get; private set; }
 
@@ -46,13 +34,6 @@ public sealed partial class AnnouncementManager : Singleton<AnnouncementManager>
         // What is left was for the account that has gone.
         if (state <= GameSystemSate.GAME_STATE_LOGIN)
             announcementQueue.Clear();
-        if (state < GameSystemSate.GAME_STATE_HOME)
-            isOnTheWay = true;
-        else if (isShow && isOnTheWay)
-        {
-            isOnTheWay = false;
-            AnmtMsgHander();
-        }
     }
 
     public void ShowOrNot(GameSystemSate state)
@@ -77,7 +58,7 @@ public sealed partial class AnnouncementManager : Singleton<AnnouncementManager>
     public void AnnouncementHandler(NoticeToClient notice)
     {
         var text = GoodsId.Replace(notice.content, found => GoodsName(found.Groups[1].Value));
-        if ((isShow || isOnTheWay) && Enqueue(text.StartsWith('#') ? text[1..] : text) > 0 && isShow)
+        if (isShow && Enqueue(text.StartsWith('#') ? text[1..] : text) > 0)
             AnmtMsgHander();
     }
 
