@@ -140,18 +140,10 @@ public sealed class CGPlayer : Component
             return;
         if (hasMainMovieStarted && jumpTime < BUTTON_DELAY && (jumpTime += Clock.Delta) >= BUTTON_DELAY)
             _btnPassCG.Active = true;
-        if (_CGPassTime < 0)
-            SkipAtAnyKey();
-        else if ((_CGPassTime -= Clock.Delta) < 0)
+        if (_CGPassTime >= 0 && (_CGPassTime -= Clock.Delta) < 0)
         {
             LoginManager.Instance.SetTouchEnable(true);
             Log.Info("可以跳过CG动画");
         }
-    }
-
-    void SkipAtAnyKey()
-    {
-        if (Input.AnyDown || Input.Touches.Any(touch => touch.Phase == TouchPhase.Began))
-            OnCGOver();
     }
 }

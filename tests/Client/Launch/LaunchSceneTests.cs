@@ -21,7 +21,7 @@ public sealed class LaunchSceneTests : ClientTest
     }
 
     [Fact]
-    public void The_film_is_shown_to_a_player_once_and_goes_at_any_key()
+    public void The_film_is_shown_to_a_player_once_and_ends_by_its_skip_button()
     {
         Launch();
         Assert.NotNull(Scenes.First<VersionUpdateScript>());
@@ -31,6 +31,8 @@ public sealed class LaunchSceneTests : ClientTest
         Launch();
         Assert.Null(Scenes.First<VersionUpdateScript>());
         Press(Key.X);
+        Assert.Null(Scenes.First<VersionUpdateScript>());
+        Press(Key.Return);
         Assert.NotNull(Scenes.First<VersionUpdateScript>());
 
         Restart();
