@@ -55,16 +55,6 @@ public sealed class AccountPageTests : KeyboardTest
         StepUntil(() => Scenes.Find("UIRoom(Clone)")?.AllBelow<Label>().Exists(label => label.Text == "****py12") == true);
     }
 
-    [Fact]
-    public void A_sign_in_that_the_service_has_ended_leads_to_a_new_one()
-    {
-        ProtectedPrefs.Set(HalvexSDK.HalvexCacheKey.AccountToken, "ended");
-        Choose($"{PAGE}/Body/Topics/CENTRE");
-        Press(Key.PadStart);
-        AwaitSignIn();
-        Assert.Equal("Please sign in again.", TextOf("HalvexFloatTip(Clone)/Line/Text"));
-    }
-
     /// <summary>Waits for the page that asks for an account, not the one that remembers the player.</summary>
     void AwaitSignIn()
     {

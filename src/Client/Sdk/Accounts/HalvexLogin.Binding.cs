@@ -36,11 +36,8 @@ public static partial class HalvexLogin
 
     static void OnUserCenterRespond(DownloadHandler? reply, bool succeeded)
     {
-        if (!TryReadAndLog(nameof(OnUserCenterRespond), reply, succeeded, out HalvexUserCenterInfoRet? ret))
-            return;
-        HalvexUserCenterInfoRetEvent?.Invoke(ret);
-        if (LeaveWithoutToken(reply!))
-            UIUtils.LoadFloatTip(ret.msg);
+        if (TryReadAndLog(nameof(OnUserCenterRespond), reply, succeeded, out HalvexUserCenterInfoRet? ret))
+            HalvexUserCenterInfoRetEvent?.Invoke(ret);
     }
 
     static void OnUserBindRespond(DownloadHandler? reply, bool succeeded) =>
@@ -67,17 +64,5 @@ public static partial class HalvexLogin
         if (ret.code == 0 && signsOut)
             StoredAccount.Forget();
         listeners?.Invoke(ret);
-        LeaveWithoutToken(reply!);
     }
-
-    /// <summary>A password that was changed elsewhere ends this sign-in, too: the player has to prove anew who he is.</summary>
-    static bool LeaveWithoutToken(DownloadHandler reply)
-    {
-        var isLost = HalvexJson.Read<Refusal>(reply.text) is { code: not 0, data.error_code: (int)ErrorCode.TokenLoseEfficacy };
-        if (isLost)
-            UserLoginOut();
-        return isLost;
-    }
-
-    sealed class Refusal : HalvexRet<HalvexRetDataBase>;
 }

@@ -9,6 +9,8 @@ public static partial class HalvexLogin
     /// <summary>Seconds; a request gives up before that.</summary>
     const float LONGEST_WAIT = 25;
 
+    internal const string BAD_ANSWER = "The account service sent an unreadable answer. Try again later.";
+
     /// <summary>The last successful sign-in of this run.</summary>
     public static HalvexLoginRet? LoginRet { get; internal set; }
 
@@ -144,7 +146,7 @@ public static partial class HalvexLogin
 
     static void OnNoticeRespond(DownloadHandler? reply, bool succeeded)
     {
-        if (TryRead(nameof(OnNoticeRespond), reply, succeeded, out HalvexNoticeRet? ret, quiet: true) && ret is { code: 0, data.is_open: true })
+        if (TryRead(nameof(OnNoticeRespond), reply, succeeded, out HalvexNoticeRet? ret) && ret is { code: 0, data.is_open: true })
             UIUtils.LoadPrefab<NoticeTip>("HalvexNoticeTip").SetNoticeTitle(ret.data.title).SetNoticeContent(ret.data.content).Show();
         else
             OpenLoginPage(0);

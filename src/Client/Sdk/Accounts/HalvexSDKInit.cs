@@ -77,8 +77,7 @@ public static class HalvexSDKInit
 
     static void OnInitRespond(DownloadHandler? reply, bool succeeded)
     {
-        // Quiet, because this is still the launch scene: the sign-in pages tell the player.
-        if (!HalvexSDKHelper.TryRead(nameof(OnInitRespond), reply, succeeded, out InitRet? ret, quiet: true))
+        if (!HalvexSDKHelper.TryRead(nameof(OnInitRespond), reply, succeeded, out InitRet? ret))
         {
             HasFailed = true;
             return;

@@ -36,7 +36,7 @@ public sealed class HalvexIAP : MonoSingleton<HalvexIAP>
 
     public void OnHalvexIAPInit(DownloadHandler? reply, bool succeeded)
     {
-        if (!HalvexSDKHelper.TryRead(nameof(OnHalvexIAPInit), reply, succeeded, out IAPInitRet? ret, quiet: true) || ret.code != 0)
+        if (!HalvexSDKHelper.TryRead(nameof(OnHalvexIAPInit), reply, succeeded, out IAPInitRet? ret) || ret.code != 0)
             return;
         InitProducts(ret.data.ConvertAll(entry => new IAPProduct(entry.platform_produce_id, int.Parse(entry.platform_produce_type, CultureInfo.InvariantCulture))));
     }

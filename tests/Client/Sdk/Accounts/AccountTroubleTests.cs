@@ -51,20 +51,21 @@ public sealed class AccountTroubleTests : AccountPagesTest
     }
 
     [Theory]
-    [InlineData(null, HalvexSDKHelper.NO_ANSWER)]
-    [InlineData("<html>", HalvexSDKHelper.BAD_ANSWER)]
-    [InlineData("{}", HalvexSDKHelper.BAD_ANSWER)]
-    [InlineData("""{"code":0,"data":{"uid":7,"token":"t"}}""", HalvexSDKHelper.BAD_ANSWER)]
-    [InlineData("""{"code":0}""", HalvexSDKHelper.BAD_ANSWER)]
-    [InlineData("""{"code":1,"msg":"Not today.","data":null}""", "Not today.")]
-    public void A_sign_in_that_fails_says_why_and_leaves_the_page(string? reply, string told)
+    [InlineData(null, "OnLoginRespond Fail")]
+    [InlineData("<html>", "OnLoginRespond: the reply is no")]
+    [InlineData("{}", "OnLoginRespond: the reply is no")]
+    [InlineData("""{"code":0,"data":{"uid":7,"token":"t"}}""", "OnLoginRespond: the reply is no")]
+    [InlineData("""{"code":0}""", "OnLoginRespond : retCode : 0", HalvexLogin.BAD_ANSWER)]
+    [InlineData("""{"code":1,"msg":"Not today.","data":null}""", "OnLoginRespond : retCode : 1", "Not today.")]
+    public void A_sign_in_that_fails_leaves_the_page_and_a_refusal_says_why(string? reply, string logged, params string[] told)
     {
         OpenSignIn();
         service.Replies.Remove(Address.Login, out _);
         if (reply != null)
             service.Replies[Address.Login] = reply;
         Click("Guest");
-        StepUntil(() => Toasts.Concat(Messages).Contains(told));
+        StepUntil(() => Lines.Exists(line => line.Contains(logged)));
+        Assert.Equal(told, Toasts.Concat(Messages));
         Assert.Equal([nameof(VerifyCodeLogin)], Pages);
         Assert.False(StoredAccount.HasToken);
     }

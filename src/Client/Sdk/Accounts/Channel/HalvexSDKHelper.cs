@@ -10,9 +10,6 @@ public delegate void OnHalvexSDKRetEventHandler<in T>(T ret);
 /// <summary>The channel to the account service: one call is one request, never retried or queued.</summary>
 public static class HalvexSDKHelper
 {
-    internal const string NO_ANSWER = "The account service does not answer. Check your connection and try again.";
-    internal const string BAD_ANSWER = "The account service sent an unreadable answer. Try again later.";
-
     /// <summary>Empty until the SDK has started.</summary>
     public static HalvexSDKConfig Config { get; private set; } = new();
 
@@ -68,12 +65,8 @@ public static class HalvexSDKHelper
         HalvexLog.Log($"Get! link : {link}");
     }
 
-    /// <summary>
-    /// The first step of every reply handler. A failed request and a reply that is no such record give false and a log line,
-    /// and unless <paramref name="quiet"/> a toast that tells the player what to do.
-    /// </summary>
-    public static bool TryRead<T>(string handler, DownloadHandler? reply, bool succeeded, [NotNullWhen(true)] out T? ret, bool quiet = false)
-        where T : HalvexBaseRet
+    /// <summary>The first step of every reply handler. A failed request and a reply that is no such record give false and a log line.</summary>
+    public static bool TryRead<T>(string handler, DownloadHandler? reply, bool succeeded, [NotNullWhen(true)] out T? ret) where T : HalvexBaseRet
     {
         ret = null;
         try
@@ -87,8 +80,6 @@ public static class HalvexSDKHelper
         {
             HalvexLog.LogError($"{handler}: the reply is no {typeof(T).Name}: {error.Message}");
         }
-        if (ret == null && !quiet)
-            UIUtils.LoadFloatTip(succeeded ? BAD_ANSWER : NO_ANSWER);
         return ret != null;
     }
 
