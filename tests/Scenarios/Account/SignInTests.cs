@@ -87,7 +87,8 @@ public sealed class SignInTests : PlayTest
             limit.OnLoginFail((int)ErrorID.LOGIN_SERVER_BUSY);
         Step(12, seconds: 1);
         Assert.True(limit.CheckIsFailCountOut());
-        Assert.Equal(["You can sign in again now.", "59 s", "5 min"], new[] { 0, 59, 300 }.Select(LimitLogin.GetTimeTipStr));
+        Assert.Equal(["You can sign in again now.", "Too many failed sign-ins. Please wait 59 s.", "Too many failed sign-ins. Please wait 4 min 59 s."],
+            new[] { 0, 59, 299 }.Select(LimitLogin.GetTimeTipStr));
         limit.OnLoginSuccess();
     }
 }
