@@ -20,7 +20,7 @@ public static partial class CommonFunction
     public static LuaComponent? ShowErrorMsg(int code) => ShowErrorMsg((ErrorID)code);
 
     public static LuaComponent? ShowErrorMsg(ErrorID code, SceneObject? parent = null, Action<SceneObject>? onOK = null) =>
-        ShowPopupMsg(GetErrorMessage(code), parent ?? UIManager.Instance?.m_uiRootBasePanel, onOK, null, GetConstString("BUTTON_OK"), "");
+        ShowPopupMsg(GetErrorMessage(code), parent, onOK, null, GetConstString("BUTTON_OK"), "");
 
     /// <param name="uniqueness">A box of the kind that stands there already is used again.</param>
     public static LuaComponent? ShowPopupMsg(string message, SceneObject? parent = null, Action<SceneObject>? onOK = null,
@@ -100,7 +100,7 @@ public static partial class CommonFunction
     public static void ShowUpdateTip(string message, SceneObject? parent, Action<SceneObject>? onOK, Action<SceneObject>? onCancel,
         string? okLabel = null, string? cancelLabel = null) => Guarded.Run(() =>
     {
-        var box = InstantiateObject(ResourceLoadManager.Instance.LoadPrefab($"{FOLDER}PopupUpdateTip", ResourceTag.etHotFix), parent ?? BasePanel())!;
+        var box = InstantiateObject(ResourceLoadManager.Instance.LoadPrefab($"{FOLDER}PopupUpdateTip", ResourceTag.etHotFix), OrBasePanel(parent))!;
         box.LocalPosition = box.LocalPosition with { Z = UPDATE_BOX_Z };
         DepthOrder.BringForward(box);
         box.Need<Label>("Window/Message").Text = message;
@@ -166,7 +166,7 @@ public static partial class CommonFunction
 
     static LuaComponent GetBox(string message, string name, SceneObject? parent, bool uniqueness)
     {
-        parent ??= BasePanel();
+        parent = OrBasePanel(parent);
         SceneObject? box = null;
         if (message.Contains(COLOUR_END))
             box = InstantiateObject($"{FOLDER}TipWithTween", parent);
@@ -192,6 +192,9 @@ public static partial class CommonFunction
 
     static void Call(LuaComponent box, string function, params object?[] args) =>
         ((LuaFunction)box.table![function]!).Call([box.table, .. args]);
+
+    /// <summary>The screen that a message was for may have gone since.</summary>
+    static SceneObject? OrBasePanel(SceneObject? parent) => parent == null ? BasePanel() : parent;
 
     static SceneObject? BasePanel()
     {

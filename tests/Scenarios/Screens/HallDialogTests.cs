@@ -61,6 +61,16 @@ public sealed class HallDialogTests : KeyboardTest
     }
 
     [Fact]
+    public void A_message_for_a_screen_that_has_gone_is_shown_all_the_same()
+    {
+        var screen = new SceneObject("Gone", UIManager.Instance!.m_uiRootBasePanel);
+        screen.DestroyNow();
+        CommonFunction.ShowPopupMsg("Too late", screen);
+        Step(2);
+        Assert.Equal("Too late", TextOf("UIRoot(Clone)/BasePanel/PopupMessage/Window/Message"));
+    }
+
+    [Fact]
     public void An_announcement_takes_the_place_of_the_greeting()
     {
         AnnouncementManager.Instance.AnnouncementHandler(new() { content = "Finals at eight" });
