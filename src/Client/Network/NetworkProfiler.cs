@@ -85,7 +85,7 @@ public sealed class NetworkProfiler : Singleton<NetworkProfiler>
         }
     }
 
-    /// <summary>One link's heartbeat thread, ping and time-out.</summary>
+    /// <summary>One link's heartbeat thread and ping.</summary>
     /// <param name="start">What the time since the last beat counts from.</param>
     sealed class Heart(NetworkConnType link, int step, int start)
     {
@@ -93,8 +93,6 @@ public sealed class NetworkProfiler : Singleton<NetworkProfiler>
 
         public readonly CustomPing Ping = new();
 
-        /// <summary>Seconds without an answer that the link survives. Servers only ever lower it.</summary>
-        public float Timeout = 16;
         public uint SendpackFailCount;
         volatile bool beats;
         volatile bool quits;
@@ -156,6 +154,9 @@ public sealed class NetworkProfiler : Singleton<NetworkProfiler>
         }
     }
 
+    /// <summary>Seconds without an answer that the links survive, for the whole process. Servers only ever lower them.</summary>
+    public static float m_platTimeout = 16, m_gameTimeout = 16;
+
     readonly Heart plat = new(NetworkConnType.ePlatformServer, 50, start: -50);
     readonly Heart game = new(NetworkConnType.eGameServer, 100, start: 0);
     readonly CustomPingForReal m_realPing = new();
@@ -213,12 +214,10 @@ public sealed class NetworkProfiler : Singleton<NetworkProfiler>
     }
 
     /// <summary>Takes the heartbeat time-out that a server has named, in seconds (0 for none), and returns the one in effect.</summary>
-    public float LimitTimeout(NetworkConnType link, uint seconds)
+    public static float LimitTimeout(NetworkConnType link, uint seconds)
     {
-        var heart = HeartOf(link)!;
-        if (seconds > 0)
-            heart.Timeout = Math.Min(heart.Timeout, seconds);
-        return heart.Timeout;
+        ref var timeout = ref link == NetworkConnType.ePlatformServer ? ref m_platTimeout : ref m_gameTimeout;
+        return timeout = seconds > 0 ? Math.Min(timeout, seconds) : timeout;
     }
 
     /// <summary>Once a frame: the links that have not answered for too long are lost.</summary>
@@ -233,12 +232,8 @@ public sealed class NetworkProfiler : Singleton<NetworkProfiler>
         }
         if (!links.CanReconn())
             return;
-        foreach (var heart in (ReadOnlySpan<Heart>)[plat, game])
-            if (heart.Ping.CheckTimeOut(heart.Timeout))
-            {
-                heart.Conn?.SetEventState(NetworkConn.NetworkEvent.disconnected, "Heartbeat Timeout");
-                return;
-            }
+        var lost = plat.Ping.CheckTimeOut(m_platTimeout) ? plat : game.Ping.CheckTimeOut(m_gameTimeout) ? game : null;
+        lost?.Conn?.SetEventState(NetworkConn.NetworkEvent.disconnected, "Heartbeat Timeout");
     }
 
     /// <summary>A server has answered, on the thread that received it.</summary>
