@@ -91,7 +91,7 @@ readonly struct ValidCommands(GameMatch match, Player player, List<int> list)
         else
             AddValid(Command.TraceBall);
         AddValid(Command.Switch, player.m_team.isEnableSwitch());
-        Add(Command.FollowingLayup, _isMatchFollowLayup(state));
+        AddValid(Command.FollowingLayup, _isMatchFollowLayup(state));
         if ((IsGuard || HasBackToBackTalent) && state != BallState.eUseBall_Shoot)
         {
             AddValid(Command.BodyThrowCatch);

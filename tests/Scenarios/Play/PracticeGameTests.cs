@@ -131,13 +131,13 @@ public sealed class PracticeGameTests : PlayTest
         new ValidCommands(Match, player, alone).Collect(ball);
         Assert.DoesNotContain((int)Command.Switch, alone);
 
-        // A put-back is offered to whoever has learned it, whatever the match takes.
+        // Put-backs, too, are offered only where the match takes them.
         Match.m_stateMachine.SetState(MatchState.State.eGoal);
         player.m_team.m_role = GameMatch.MatchRole.eOffense;
         ball.m_ballState = BallState.eRebound;
         List<int> left = [];
         new ValidCommands(Match, player, left).Collect(ball);
-        Assert.Equal([(int)Command.FollowingLayup], left);
+        Assert.Empty(left);
     }
 
     static void PressWithFingers()
