@@ -25,7 +25,7 @@ public sealed record ClientSettings(
     /// <exception cref="IOException">No services answer there.</exception>
     public static ClientSettings Fetch(string url)
     {
-        using var http = new HttpClient(new SocketsHttpHandler { UseProxy = false }) 
+        using var http = new HttpClient(new SocketsHttpHandler { UseProxy = false })
         {
             Timeout = TimeSpan.FromSeconds(10),
             MaxResponseContentBufferSize = LONGEST_ANSWER,
