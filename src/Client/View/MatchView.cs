@@ -17,8 +17,7 @@ public partial class MatchView : ViewBase, GameMatch.IListener, MatchStateMachin
         /// <summary>The first of six, by the player's index.</summary>
         Player0 = 5,
         Scene = 11,
-        Absence = 12,
-        Count = 13,
+        Count = 12,
     }
 
     /// <summary>Shows the match while it is in one state.</summary>
@@ -94,7 +93,6 @@ public partial class MatchView : ViewBase, GameMatch.IListener, MatchStateMachin
             view.matchView = this;
         SetChild((int)ViewType.Tip, new MatchTipView(this));
         SetChild((int)ViewType.AssistTip, new AssistTipView(this));
-        SetChild((int)ViewType.Absence, new AbsenceView(this));
         elbowRoom = new(this);
         assistTipLevel = GameSystem.Instance.CommonConfig.GetUInt("gAssistTipLevel");
     }
@@ -105,7 +103,6 @@ public partial class MatchView : ViewBase, GameMatch.IListener, MatchStateMachin
     public UCamCtrl_MatchNew? m_cam { get; set; }
     public UCamCtrl_FollowPath? m_camFollowPath { get; set; }
     public MatchTipView? tipView => GetChild<MatchTipView>((int)ViewType.Tip);
-    public AbsenceView? absenceView => GetChild<AbsenceView>((int)ViewType.Absence);
     public AssistTipView? assistTipView => GetChild<AssistTipView>((int)ViewType.AssistTip);
     public MatchSoundView? Sound => GetChild<MatchSoundView>((int)ViewType.Sound);
     public SceneView? sceneView => GetChild<SceneView>((int)ViewType.Scene);

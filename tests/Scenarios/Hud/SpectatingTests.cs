@@ -104,8 +104,6 @@ public sealed class SpectatingTests : CompanyTest
         var player = Others.Playing(1)[0];
         OpenFirst("Live");
         player.Game.Cut();
-        PlayUntil(() => IsWritten($"{player.Entry.info!.name} is away. The game waits."));
-        Assert.NotNull(Scenes.Find("SpectatorLine(Clone)"));
         PlayUntil(() => IsWritten(CommonFunction.GetConstString("STR_WATCH_OVER_FOR_ALL_PLAYER_DISCONNECT")));
         Assert.True(WatchManager.Instance.HasMoreDataForPlay);
         Press(Key.Return);

@@ -6,7 +6,7 @@ namespace Courtlark.Client.Tests;
 public sealed class ServedMatchTests : PlayTest
 {
     const float TURN = 0.05f;
-    const string HALL = "UIHall(Clone)", RESULT = "UIChallengeResult(Clone)", ABSENCE = "AbsenceLine(Clone)";
+    const string HALL = "UIHall(Clone)", RESULT = "UIChallengeResult(Clone)";
 
     static int Played => TurnController.Instance.turnManager?.curServerTurnID ?? 0;
 
@@ -87,16 +87,5 @@ public sealed class ServedMatchTests : PlayTest
         StepUntil(() => Scenes.Find(HALL) != null);
         Assert.Null(Scenes.Find(RESULT));
         AssertNoErrorsOnEitherSide();
-    }
-
-    [Fact]
-    public void Whoever_rests_reads_that_the_computer_plays_for_him_until_he_moves()
-    {
-        Begin(1, 5);
-        StepUntil(() => Scenes.Find(ABSENCE) != null);
-        Assert.Equal(CommonFunction.GetConstString("STR_MATCH_IDLE"), Scenes.Find(ABSENCE)!.GetBelow<Label>()!.Text);
-        Input.Send(Key.S, true);
-        StepUntil(() => Scenes.Find(ABSENCE) == null);
-        Input.Send(Key.S, false);
     }
 }

@@ -3,7 +3,7 @@ namespace Courtlark.Client.Tests;
 /// <summary>Two real clients meet in a room, and play against each other over UDP on a bad link.</summary>
 public sealed class TwoClientsTests : IDisposable
 {
-    const string HALL = "UIHall(Clone)", ROOM = "UIRoom(Clone)", RESULT = "UIChallengeResult(Clone)", WATCH = "UIWatchList(Clone)", ABSENCE = "AbsenceLine(Clone)";
+    const string HALL = "UIHall(Clone)", ROOM = "UIRoom(Clone)", RESULT = "UIChallengeResult(Clone)", WATCH = "UIWatchList(Clone)";
 
     /// <summary>Turns between two digests; the turns at which a client is killed and started again.</summary>
     const int DIGEST_INTERVAL = 20, KILL_TURN = 400, RETURN_TURN = 500;
@@ -36,7 +36,7 @@ public sealed class TwoClientsTests : IDisposable
         Assert.Equal(("LANTERNS", "DOCK 9"), (host.TeamName, guest.TeamName));
         party.PlayUntil(() => party.Turns > KILL_TURN);
         party.Kill(guest);
-        party.PlayUntil(() => host.Absentees == 1 && host.Sees(ABSENCE));
+        party.PlayUntil(() => host.Absentees == 1);
         party.PlayUntil(() => party.Turns > RETURN_TURN);
 
         guest = party.Launch("guest");

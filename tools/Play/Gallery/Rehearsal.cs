@@ -70,8 +70,6 @@ sealed class Rehearsal : Component
         match.Begin(new() { sync_check_interval = 10 });
         while (!match.over)
         {
-            // Hides the notice that the computer plays for somebody.
-            Client.mCurMatchView?.absenceView?.enabled = false;
             // Only who takes input can close the rules of a mode. After a goal nobody plays, and nobody may draw from the match's lots.
             if (!match.IsInState(MatchState.State.eShowRule))
                 foreach (var player in match.playerMgr.m_Players)
