@@ -1,9 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>
-/// Handles the match's events during a step. Exceptions are logged and go no further: the step has to run to its end, or this copy of
-/// the match would diverge from the others.
-/// </summary>
+/// <summary>What the player sees and reads when something happens in the match.</summary>
 public partial class MatchView
 {
     /// <summary>Of achievements that are told again with each new best.</summary>
@@ -15,6 +12,10 @@ public partial class MatchView
     /// <summary>Metres above the floor.</summary>
     const float CHECK_BALL_MARK_HEIGHT = 0.01f;
 
+    /// <summary>
+    /// For the match's plain callbacks, which its lists of listeners don't guard: a step that ended half way would put this copy of the
+    /// match out of sync.
+    /// </summary>
     protected static void Safely(Action reaction)
     {
         try
@@ -27,7 +28,7 @@ public partial class MatchView
         }
     }
 
-    void GameMatch.IListener.OnCheckBall() => Safely(() =>
+    void GameMatch.IListener.OnCheckBall()
     {
         if (_match.m_ruler.m_toCheckBallTeam?.m_side != mainRole?.m_team.m_side)
             _ShowCheckBallIndicator(false);
@@ -37,12 +38,13 @@ public partial class MatchView
             Log.Error("The ball is to be checked, but nobody has it.");
         else if (_match.mCurScene.mGround.In3PointRange(owner.position.xz))
             _ShowCheckBallIndicator(true);
-    });
+    }
 
-    void GameMatch.IListener.OnEndCheckBall() => Safely(() => _ShowCheckBallIndicator(false));
+    void GameMatch.IListener.OnEndCheckBall() => _ShowCheckBallIndicator(false);
 
     void _ShowCheckBallIndicator(bool show)
     {
+        using ProfileTool section = new("_ShowCheckBallIndicator");
         if (mGoIndicator == null && TryGetObject(CHECK_BALL_MARK) is { } mark)
         {
             ObjectPoolManager.ResetParent(mark, null, new(0, CHECK_BALL_MARK_HEIGHT, 0), Vector3.One);
@@ -59,7 +61,7 @@ public partial class MatchView
         m_uiMatch?.ShowMsg(UIMatch.MSGType.eCheckBall, show);
     }
 
-    void UBasket.IListener.OnGoal(UBasket basket, UBasketball ball) => Safely(() => OnGoal(ball));
+    void UBasket.IListener.OnGoal(UBasket basket, UBasketball ball) => OnGoal(ball);
     void UBasket.IListener.OnNoGoal(UBasket basket, UBasketball ball) { }
     void UBasket.IListener.OnRimCollision(UBasket basket, UBasketball ball) { }
 
@@ -90,7 +92,7 @@ public partial class MatchView
         ObjectPoolManager.ResetParent(_sceneEffect, null, Vector3.Zero, Vector3.One);
     }
 
-    void GameMatch.IListener.OnScoreChanged(bool isHome, int delta) => Safely(() => OnScoreChanged(isHome, delta));
+    void GameMatch.IListener.OnScoreChanged(bool isHome, int delta) => OnScoreChanged(isHome, delta);
 
     protected virtual void OnScoreChanged(bool isHome, int delta)
     {
@@ -160,30 +162,35 @@ public partial class MatchView
         player.AddListener(this);
     }
 
-    void GameMatch.IListener.OnMainRoleChanged(string acc_id, Player? prevMainRole, Player curMainRole) => Safely(() =>
+    void GameMatch.IListener.OnMainRoleChanged(string acc_id, Player? prevMainRole, Player curMainRole)
     {
         ViewOf(prevMainRole)?.HideIndicator();
         if (acc_id == mainAccID)
             ChangeMainRole(prevMainRole, curMainRole);
-    });
+    }
 
     void ChangeMainRole(Player? previous, Player current)
     {
+        ViewOf(previous)?.HideIndicator();
+        ViewOf(current)?.ShowIndicator(GlobalConst.YELLOW, true);
         InputReader.Instance.player = current;
         _UpdateCamera(current);
+        ViewOf(previous)?.ShowBars(false);
+        ViewOf(current)?.ShowBars(true);
+        GetChild<StatisticsView>((int)ViewType.Statistics)?.UpdateStatistics(true);
         MainRoleChanged?.Invoke(previous, current);
     }
 
     void GameMatch.IListener.OnCriticalShoot(bool isMatchOver)
     {
         if (isMatchOver)
-            Safely(() => tipView?.ShowFinalGoalTip());
+            tipView?.ShowFinalGoalTip();
     }
 
     void GameMatch.IListener.OnSwitchRole()
     {
         if (EnableShowChangeBallMsg && _match.m_awayTeam.m_role == GameMatch.MatchRole.eOffense && _match.IsInState(MatchState.State.ePlaying))
-            Safely(ShowExchangeBall);
+            ShowExchangeBall();
     }
 
     void ShowExchangeBall()
@@ -200,23 +207,20 @@ public partial class MatchView
     void GameMatch.IListener.OnSkillFailed(Player player, Command cmd, SkillFailReason reason)
     {
         if (enabled && player == mainRole && MainPlayer.Instance.Level < assistTipLevel)
-            Safely(() => assistTipView?.ShowTip(cmd, reason));
+            assistTipView?.ShowTip(cmd, reason);
     }
 
     void GameMatch.IListener.OnGhostTrigger(Player player, bool param, Number time)
     {
         if (!enabled || ghostCtrl == null || ViewOf(player) is not { } view)
             return;
-        Safely(() =>
+        if (param)
         {
-            if (param)
-            {
-                ghostCtrl.TargetPlayer = view.gameObject;
-                ghostCtrl.GhostPlay((float)time);
-            }
-            else
-                ghostCtrl.GhostStop((float)time);
-        });
+            ghostCtrl.TargetPlayer = view.gameObject;
+            ghostCtrl.GhostPlay((float)time);
+        }
+        else
+            ghostCtrl.GhostStop((float)time);
     }
 
     void Player.IListener.OnEvent(Player.EventType type, Player player)
@@ -228,7 +232,7 @@ public partial class MatchView
     void Player.IListener.OnStatisticsUpdated(PlayerStatistics.StatType type, PlayerStatistics playerStatistics)
     {
         if (EnableMatchAchievement)
-            Safely(() => ShowAchievement(type, playerStatistics));
+            ShowAchievement(type, playerStatistics);
     }
 
     /// <summary>Only when the value exceeds the best of all players in this match.</summary>

@@ -8,7 +8,7 @@ public partial class MatchView
     /// <summary>In the order of the match's spots.</summary>
     readonly List<SceneObject> m_4pointObj = [];
 
-    void GameMatch.IListener.OnOpen4Point(List<IM.Vector3> pos) => Safely(() =>
+    void GameMatch.IListener.OnOpen4Point(List<IM.Vector3> pos)
     {
         if (m_4pointObj.Count > 0 || m_uiMatch == null)
             return;
@@ -21,7 +21,7 @@ public partial class MatchView
             ObjectPoolManager.ResetParent(mark, null, IM.Utils.Convert(place), Vector3.One);
             m_4pointObj.Add(mark);
         }
-    });
+    }
 
     void RemoveFourPointMarks()
     {

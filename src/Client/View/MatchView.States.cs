@@ -3,8 +3,8 @@ namespace Courtlark.Client;
 /// <summary>What the player sees when a phase of the match begins or ends.</summary>
 public partial class MatchView
 {
-    void MatchStateMachine.IListener.OnEnterState(MatchState? lastState, MatchState state) => Safely(() => EnterState(state.m_eState));
-    void MatchStateMachine.IListener.OnExitState(MatchState state) => Safely(() => ExitState(state.m_eState));
+    void MatchStateMachine.IListener.OnEnterState(MatchState? lastState, MatchState state) => EnterState(state.m_eState);
+    void MatchStateMachine.IListener.OnExitState(MatchState state) => ExitState(state.m_eState);
 
     protected virtual void EnterState(MatchState.State state)
     {

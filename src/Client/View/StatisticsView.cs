@@ -26,18 +26,14 @@ public class StatisticsView : ViewBase, PlayerActionEventHandler.IListener, UBas
         _match.mCurScene.mBasket.AddListener(this);
         foreach (var player in _match.playerMgr.m_Players)
             player.eventHandler.AddListener(this);
-        _matchView.MainRoleChanged += OnMainRoleChanged;
     }
 
     protected override void UnregisterListeners()
     {
-        _matchView.MainRoleChanged -= OnMainRoleChanged;
         foreach (var player in _match.playerMgr.m_Players)
             player.eventHandler.RemoveListener(this);
         _match.mCurScene.mBasket.RemoveListener(this);
     }
-
-    void OnMainRoleChanged(Player? previous, Player current) => UpdateStatistics(true);
 
     public void InitAllStatisticsData()
     {

@@ -32,20 +32,6 @@ public sealed partial class PlayerView
 
     bool IsInsideLine => _player.match.mCurScene.mGround.In3PointRange(_player.position.xz, Number.zero);
 
-    void OnMainRoleChanged(Player? previous, Player current)
-    {
-        if (_player == current)
-        {
-            ShowIndicator(GlobalConst.YELLOW, true);
-            ShowBars(true);
-        }
-        else if (_player == previous)
-        {
-            HideIndicator();
-            ShowBars(false);
-        }
-    }
-
     /// <summary>Stamina, and how good a shot would be: only the followed player's are shown.</summary>
     public void ShowBars(bool shown)
     {

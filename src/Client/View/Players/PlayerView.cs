@@ -106,12 +106,10 @@ public sealed partial class PlayerView : ViewBase
         _player.m_StateMachine?.AddListener(this, 0);
         _player.match.m_stateMachine.AddListener(this);
         _animController?.RegisterListeners();
-        _matchView.MainRoleChanged += OnMainRoleChanged;
     }
 
     protected override void UnregisterListeners()
     {
-        _matchView.MainRoleChanged -= OnMainRoleChanged;
         _player.match.m_stateMachine.RemoveListener(this);
         _player.m_StateMachine?.RemoveListener(this);
         _player.eventHandler?.RemoveListener(this);
