@@ -14,7 +14,6 @@ public partial class MatchView
             Log.Info($"Enter MatchStateView {state}");
             view.Enter();
         }
-        DropLastPicture();
         switch (state)
         {
             case MatchState.State.eBegin:
@@ -74,8 +73,6 @@ public partial class MatchView
 
     void ExitState(MatchState.State state)
     {
-        if (state is MatchState.State.eGoal or MatchState.State.eFoul)
-            TakeLastPicture();
         matchStateView.GetValueOrDefault(state)?.Exit();
         switch (state)
         {
