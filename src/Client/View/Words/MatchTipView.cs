@@ -98,7 +98,7 @@ public sealed partial class MatchTipView(MatchView matchView) : ViewBase(0)
     public void ShowCenterTip(string str)
     {
         if (str.Length > 0)
-            Rise((_matchView.m_uiMatch as UIMatch)?.mCenterAnchor?.Find("Tip"), str);
+            Rise((_matchView.m_uiMatch as UIMatch)?.mCenterAnchor, str);
     }
 
     /// <summary>Moves the one word of its kind to a parent, above which it rises and fades.</summary>
