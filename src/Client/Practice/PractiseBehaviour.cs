@@ -183,8 +183,7 @@ public abstract partial class PractiseBehaviour : Component
             CommonFunction.ShowPopupMsg(CommonFunction.GetConstString("STR_FINISH_PRACTICE"), null, ReStart, OnConfirmBack,
                 CommonFunction.GetConstString("STR_Continue"), CommonFunction.GetConstString("STR_quit"));
         else
-            CommonFunction.ShowPopupMsg(string.Format(CommonFunction.GetConstString("STR_FAIL_PRACTICE"), num_complete, practise.num_total, practise.num_complete),
-                null, ReStart, ReturnToList);
+            CommonFunction.ShowPopupMsg(CommonFunction.GetConstString("STR_FAIL_PRACTICE"), null, ReStart, ReturnToList);
     }
 
     /// <summary>Ends the match and reports it: a home score of 1 means passed.</summary>

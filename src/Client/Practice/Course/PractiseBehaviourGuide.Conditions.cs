@@ -14,9 +14,6 @@ public partial class PractiseBehaviourGuide
         Condition.ReboundTiming, Condition.Rebound, Condition.ReboundInArea, Condition.ReboundTooLate, Condition.Undefended, Condition.Defended,
     ];
 
-    /// <summary>Seconds in which the shot can still be blocked when the coach says "Now!": the key counts a turn later.</summary>
-    static readonly Number TIME_TO_BLOCK = new(0, 100);
-
     Player? Attacker => ball.m_owner ?? ball.m_actor;
 
     bool HasCondition(Condition kind) => RunningStep is { } step
@@ -89,8 +86,7 @@ public partial class PractiseBehaviourGuide
     {
         Condition.Wait => (float)arguments[0] <= stepRunningTime,
         Condition.BlockTiming => Attacker is { } attacker && attacker.CurState() is State.eShoot or State.eLayup or State.eDunk
-            && CanBeBlocked() == true && attacker.m_blockable is { blockable: true } window
-            && window.m_fCurTime + TIME_TO_BLOCK < window.m_fBlockableEndTime,
+            && CanBeBlocked() == true && attacker.m_blockable.blockable,
         _ => GetPlayer((int)arguments[0]) is { } player && Holds(kind, player, arguments),
     };
 

@@ -39,21 +39,6 @@ public partial class PractiseBehaviourGuide
             return;
         Log.Info($"PractiseStep, step:{step.ID} Start objective: {key}, {text}");
         LabelOf(key)?.Color = current;
-        LeaveOutDone();
-    }
-
-    /// <summary>Hides completed objectives, which would otherwise cover the right side of the court to the end.</summary>
-    void LeaveOutDone()
-    {
-        var grid = paneObjective.Need<Grid>("Anchor/Background/Grid");
-        foreach (var (key, row) in objectives)
-        {
-            if (!row.Active || LabelOf(key)?.Color != done)
-                continue;
-            row.Active = false;
-            paneObjective.Need<Widget>("Anchor/Background").Height -= (int)grid.CellHeight;
-        }
-        grid.Reposition();
     }
 
     void EndObjective(PractiseStep step)

@@ -9,6 +9,9 @@ public partial class PractiseBehaviourGuide : PractiseBehaviour, MatchStateMachi
     /// <summary>Seconds after which a dialog goes on by itself.</summary>
     const float DIALOG_DELAY = 7;
 
+    /// <summary>Units between the coach's words and the lower edge of their frame.</summary>
+    const int TIP_MARGIN = 35;
+
     /// <summary>Entered at the next turn; 0 for none.</summary>
     uint readyStepID;
     bool stepFinished, stepFailed;
@@ -81,6 +84,8 @@ public partial class PractiseBehaviourGuide : PractiseBehaviour, MatchStateMachi
         guideTip.Object.LocalPosition = GlobalConst.STANDARD_TIP_POS;
         guideTip.enableFullscreenClick = false;
         guideTip.onFullscreenClick = OnGuideTipClick;
+        guideTip.frame.Bottom = guideTip.frame.Bottom with { Offset = -TIP_MARGIN };
+        guideTip.frame.FollowEdges();
     }
 
     /// <summary>The steps of a run without a failure. None, after one logged error, when they lead nowhere.</summary>

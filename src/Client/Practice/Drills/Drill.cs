@@ -61,9 +61,11 @@ public abstract class Drill : PractiseBehaviour
     protected void Highlight(Command command, bool condition = true) =>
         matchView.HighlightButton(command, in_tutorial && IsCommandValid(command) && condition);
 
-    /// <summary>Places everybody for a new play, with the ball at the first of the attacking team.</summary>
+    /// <summary>Places everybody for a new play, with the ball at the first of the attacking team. The closing scene is not broken off.</summary>
     protected void BeginPlay(bool homeAttacks = true)
     {
+        if (match.over)
+            return;
         var (offense, defense) = homeAttacks ? (match.m_homeTeam, match.m_awayTeam) : (match.m_awayTeam, match.m_homeTeam);
         offense.m_role = GameMatch.MatchRole.eOffense;
         defense.m_role = GameMatch.MatchRole.eDefense;

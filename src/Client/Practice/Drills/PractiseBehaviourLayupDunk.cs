@@ -53,15 +53,14 @@ public sealed class PractiseBehaviourLayupDunk : StepDrill, PlayerActionEventHan
 
     void ScheduleReset()
     {
-        if (resetLater is not { Done: false } && phase != Phase.Ending)
+        if (resetLater is not { Done: false })
             resetLater = Run(ResetLater());
     }
 
     IEnumerator<Wait> ResetLater()
     {
         yield return Wait.Seconds(RESET_DELAY);
-        if (phase != Phase.Ending)
-            Reset();
+        Reset();
     }
 
     public override void GameUpdate(Number deltaTime)
@@ -69,8 +68,8 @@ public sealed class PractiseBehaviourLayupDunk : StepDrill, PlayerActionEventHan
         base.GameUpdate(deltaTime);
         Highlight(Command.Shoot);
 
-        // A ball that the defender has caught never reaches the ground, and who taps the key feints: he can neither run nor shoot any more.
-        if (defenser is { m_bWithBall: true } || MainRole.m_bMovedWithBall && MainRole.CurState() == PlayerState.State.eHold)
+        // A block that also caught the ball: it would never reach the ground.
+        if (defenser is { m_bWithBall: true })
             ScheduleReset();
     }
 

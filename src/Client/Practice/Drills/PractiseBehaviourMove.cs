@@ -35,6 +35,7 @@ public sealed class PractiseBehaviourMove : Drill
     protected override void OnStart()
     {
         base.OnStart();
+        isGuidePressed = false;
         matchView.ShowTouchGuide(OnTouchGuidePress, false, 0);
         BeginPlay();
         MainRole.DropBall(IM.Vector3.zero);

@@ -64,8 +64,6 @@ public class PractiseBehaviourRebound : StepDrill
     protected sealed override void Reset()
     {
         resetLater?.Stop();
-        if (match.over)
-            return;
         if (step == Step.Tip1)
             Play(Step.Shoot);
         BeginPlay();

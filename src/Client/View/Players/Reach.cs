@@ -57,9 +57,9 @@ sealed class Reach(PlayerView view)
     Number? TimeOf(string key, AnimationManager.PlayInfo playing)
     {
         var player = view.player;
-        // A dive has the key frames of a catch.
+        // A dive has the key frames of a catch, a steal only the events of its clip.
         var state = player.CurState() is PlayerState.State.eBodyThrowCatch ? PlayerState.State.eCatch : player.CurState()!.Value;
-        if (player.m_animAttributes.GetAnimAttrById(state, playing.clipName)?.GetKeyFrame(key) is { } frame)
+        if (state != PlayerState.State.eSteal && player.m_animAttributes.GetAnimAttrById(state, playing.clipName)?.GetKeyFrame(key) is { } frame)
             return frame.frame / player.animMgr.GetFrameRate(playing.clipName);
         foreach (var happening in playing.animData?.eventDatas ?? [])
             if (happening.funcName == key)
