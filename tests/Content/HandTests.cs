@@ -11,7 +11,7 @@ public class HandTests
     [Theory]
     [InlineData("Winpos1", 0f, true, true)]
     [InlineData("posG1", .9f, false, true)]
-    [InlineData("posTeam2", .5f, false, false)]
+    [InlineData("standFolded", .5f, false, false)]
     public void A_hand_makes_a_fist_points_or_lies_open(string clip, float time, bool bendsIndex, bool bendsOthers)
     {
         var pose = clips.Lean.Single(other => other.Name == clip).At(time).Pose;
