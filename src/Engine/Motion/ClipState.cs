@@ -74,7 +74,7 @@ public sealed class ClipState
             Weight = goal;
     }
 
-    /// <summary>Drops its weight to 0; the returned state plays on without events and fades out.</summary>
+    /// <summary>Drops its weight to 0; the returned state plays on and fades out.</summary>
     internal ClipState LeaveTrace(float fade)
     {
         var trace = new ClipState(new(Clip.Tracks) { Wrap = Clip.Wrap }) { Time = Time, Speed = Speed, Wrap = Wrap, Layer = Layer, Weight = Weight, IsPlaying = IsPlaying };
@@ -100,7 +100,8 @@ public sealed class ClipState
             to = Math.Clamp(to, 0, Math.Max(Clip.Length, from));
         Time = to;
         IsFresh = false;
-        if (Clip.Events.Count > 0 && (to != from || fresh))
+        // Whoever bounces a ball has caught it by then: a clip that gives way to another sends no more events.
+        if (Clip.Events.Count > 0 && Goal > 0 && (to != from || fresh))
             FindDue(from, to, fresh, due);
         if (How == Wrap.Once && (Speed > 0 && to >= Clip.Length || Speed < 0 && to <= 0))
         {

@@ -135,6 +135,20 @@ public class ClipPlayerTests : EngineTest
     }
 
     [Fact]
+    public void A_clip_that_fades_out_sends_no_more_events()
+    {
+        var clip = Walk();
+        clip.Events.Add(new(0.5f, "OnStep"));
+        player.Add(clip);
+        player.Add(Hold("Pass", 5));
+        player.Play("Walk");
+        Step(20);
+        player.Fade("Pass", 0.3f);
+        Step(10);
+        Assert.Empty(witness.Calls);
+    }
+
+    [Fact]
     public void A_copy_of_a_clip_has_its_own_events()
     {
         var clip = Walk();

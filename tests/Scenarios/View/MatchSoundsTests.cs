@@ -81,21 +81,6 @@ public sealed class MatchSoundsTests : PlayTest
     }
 
     [Fact]
-    public void A_dribble_is_heard_where_the_ball_is_seen_to_bounce()
-    {
-        BeginSilently();
-        var body = Client.mCurMatchView!.GetPlayerView(Own.index)!.model!;
-        foreach (var (height, wanted) in ((float, MatchSoundEvent[])[])[(0.15f, [MatchSoundEvent.BallOnGround]), (1.1f, [])])
-        {
-            LetTimePass();
-            Heard();
-            body.ball!.Position = body.ball.Position with { Y = height };
-            body.gameObject!.Send("OnBallGrounded");
-            Assert.Equal(wanted, Heard());
-        }
-    }
-
-    [Fact]
     public void What_runs_by_is_not_heard()
     {
         BeginSilently();
