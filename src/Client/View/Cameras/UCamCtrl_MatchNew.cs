@@ -142,12 +142,7 @@ public sealed class UCamCtrl_MatchNew : Component
         m_switchRoleSpeed = other.m_switchRoleSpeed;
     }
 
-    /// <summary>While a skill's own camera shows the dunk, this one stays still, or its zoom would lose its place.</summary>
-    public void Shake()
-    {
-        if (Enabled)
-            m_shake?.Enabled = true;
-    }
+    public void Shake() => m_shake?.Enabled = true;
 
     public void OnPause() => m_curSpeed = m_curSwitchSpeed = default;
 }
