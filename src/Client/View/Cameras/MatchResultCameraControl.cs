@@ -30,7 +30,7 @@ public sealed class MatchResultCameraControl : UCamCtrl_FollowPath.Listener
         follower.Move();
 
         // Nothing would report the end of a path that isn't there.
-        m_finished = path == null;
+        m_finished = path is not { Nodes.Length: > 0 };
     }
 
     public void OnComplete(UCamCtrl_FollowPath.PathType type)
