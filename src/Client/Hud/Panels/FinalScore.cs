@@ -3,8 +3,14 @@ namespace Courtlark.Client;
 /// <summary>Shows the bar above the court once more, large, when the score is final.</summary>
 public sealed class FinalScore : Component
 {
+    protected override void OnEnabled()
+    {
+        if (GameSystem.Instance.mClient?.mCurMatchView is { } view)
+            Show(view.m_uiMatch?.displayObject, view.Points);
+    }
+
     /// <summary>A display that hides its bar has no score to show.</summary>
-    public void Show(SceneObject? display, (int Left, int Right) points)
+    void Show(SceneObject? display, (int Left, int Right) points)
     {
         var bar = display?.GetBelow<TeamBar>(inactive: true)?.Object ?? display;
         var board = Object.Need("Score");

@@ -65,12 +65,9 @@ public sealed class MatchStateViewOverTime : MatchView.IMatchStateView
             return;
         m_bPlayOverTime = true;
         m_goDrawGameMsg?.Destroy();
-        m_uiOverTime = _matchView.TryGetObject(RULE);
-        if (m_uiOverTime == null)
-            return;
-        ObjectPoolManager.ResetParent(m_uiOverTime, UIManager.Instance?.m_uiRootBasePanel, Vector3.Zero, Vector3.One);
-        m_uiOverTime.Active = true;
-        UIManager.Instance?.BringPanelForward(m_uiOverTime);
+        m_uiOverTime = _matchView.TakePart(RULE, UIManager.Instance?.m_uiRootBasePanel);
+        if (m_uiOverTime != null)
+            UIManager.Instance?.BringPanelForward(m_uiOverTime);
     }
 
     public void Exit()
