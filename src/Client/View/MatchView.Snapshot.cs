@@ -9,15 +9,32 @@ public partial class MatchView
     /// <summary>Scale at the end.</summary>
     static readonly Vector3 shrunk = new(0.1f, 0.1f, 1);
 
+    /// <summary>Taken as a goal or a foul ends: the next phase has moved everybody by the time that its view asks for a picture.</summary>
+    Texture? lastPicture;
+
     /// <summary>Null while no picture shrinks.</summary>
     Texture? textrue2D;
     Picture? screenShotTexture;
+
+    void TakeLastPicture()
+    {
+        if (enabled && EnableScreenShotAnim && m_cam?.Object.Get<Camera>() is { } camera)
+            lastPicture = ScreenShotUtil.Screenshot(camera);
+    }
+
+    void DropLastPicture()
+    {
+        if (lastPicture != null)
+            RenderCache.Instance.FreeTexture(lastPicture);
+        lastPicture = null;
+    }
 
     public void ShowScreenShotAmination(Camera? camera)
     {
         if (!EnableOpeningShow || textrue2D != null || m_screenPanel == null || m_screenNode == null || camera == null)
             return;
-        textrue2D = ScreenShotUtil.Screenshot(camera);
+        textrue2D = lastPicture ?? ScreenShotUtil.Screenshot(camera);
+        lastPicture = null;
         screenShotTexture = m_screenNode.Add<Picture>();
         screenShotTexture.Height = UIManager.Instance?.m_uiRoot?.Height ?? textrue2D.Height;
         screenShotTexture.Width = screenShotTexture.Height * textrue2D.Width / textrue2D.Height;

@@ -14,6 +14,7 @@ public partial class MatchView
             Log.Info($"Enter MatchStateView {state}");
             view.Enter();
         }
+        DropLastPicture();
         switch (state)
         {
             case MatchState.State.eBegin:
@@ -73,6 +74,8 @@ public partial class MatchView
 
     void ExitState(MatchState.State state)
     {
+        if (state is MatchState.State.eGoal or MatchState.State.eFoul)
+            TakeLastPicture();
         matchStateView.GetValueOrDefault(state)?.Exit();
         switch (state)
         {
