@@ -188,7 +188,7 @@ public sealed class SpectatingTests : CompanyTest
     {
         var friend = BeginWithGuest(LeagueType.LT_REGULAR);
         friend.LeaveMatch();
-        PlayUntil(() => Client.mCurMatchView!.GetPlayerView(1)!.infoVisualizer!.goPlayerInfo!.Need<Label>("Name").Text.Contains("(away)"));
+        PlayUntil(() => Match.IsOffline(Match.playerMgr.GetPlayerByIndex(1)!));
         friend.Platform.Ask<AppointmentOperationResp>(new AppointmentOperationReq
         {
             type = AppointmentOperationType.AOT_APPOINTMENT,

@@ -17,10 +17,10 @@ public sealed partial class MatchView_Guide1On1
         {
             case TIP_OFF:
                 Say(UIPlayPlot.RIGHT, Home, DialogStep.eStep1_1, MatchSoundEvent.Dialog1);
-                Hold(true);
+                Client.pause = true;
                 break;
             case JUMP:
-                Hold(true);
+                Client.pause = true;
                 AwaitPress(Command.Rebound, OnReboundPress);
                 Teach("ClickRebound", MatchSoundEvent.Voiceover1);
                 break;
@@ -35,7 +35,7 @@ public sealed partial class MatchView_Guide1On1
                 break;
             case DEFEND:
                 Say(UIPlayPlot.LEFT, Away, DialogStep.eStep6_0, MatchSoundEvent.Dialog6);
-                Hold(true);
+                Client.pause = true;
                 Home.operMode = Player.OperMode.None;
                 break;
             case MISSED_SHOT:
@@ -63,13 +63,13 @@ public sealed partial class MatchView_Guide1On1
         if (VirtualGameServer.Instance is not { } server || !VirtualGameServer.paused && server.timeScale != 0)
             return;
         server.ForceExecCmd(Command.Rebound);
-        Hold(false);
+        Client.pause = false;
     }
 
     IEnumerator<Wait> PointAtClock()
     {
         yield return Wait.Until(() => Home.m_bOnGround);
-        Hold(true);
+        Client.pause = true;
         Say(UIPlayPlot.RIGHT, Away, DialogStep.eStep3_1, MatchSoundEvent.Dialog3);
         HightlightTime(true);
     }
@@ -92,13 +92,13 @@ public sealed partial class MatchView_Guide1On1
     IEnumerator<Wait> AnswerGoal()
     {
         yield return Wait.Until(() => _match.IsInState(MatchState.State.eBegin));
-        Hold(true);
+        Client.pause = true;
         Say(UIPlayPlot.RIGHT, Away, DialogStep.eStep5_1, MatchSoundEvent.Dialog4);
     }
 
     void OnDefensePress()
     {
-        Hold(false);
+        Client.pause = false;
         Away.m_stamina.ResetStamina();
         Force(AIState.Type.eCrossOver);
     }
@@ -148,16 +148,16 @@ public sealed partial class MatchView_Guide1On1
         switch (_curDialogStep)
         {
             case DialogStep.eStep1_2:
-                Hold(false);
+                Client.pause = false;
                 _match.m_stateMachine.SetState(MatchState.State.eTipOff);
                 HideTips();
                 break;
             case DialogStep.eStep3_1:
                 _match.waitingStep4 = true;
-                Hold(false);
+                Client.pause = false;
                 break;
             case DialogStep.eStep5_1:
-                Hold(false);
+                Client.pause = false;
                 break;
             case DialogStep.eStep6_0:
                 _curDialogStep = DialogStep.eNone;

@@ -19,9 +19,6 @@ public sealed partial class MatchView_Guide1On1 : MatchView
     UIPlayPlot? _dialog;
     DialogStep _curDialogStep;
 
-    /// <summary>The lesson has paused the client, and waits for the player.</summary>
-    bool isHolding;
-
     public MatchView_Guide1On1(GameMatch_Guide1ON1 match) : base(match)
     {
         _match = match;
@@ -33,9 +30,6 @@ public sealed partial class MatchView_Guide1On1 : MatchView
     public override bool EnableMatchTips => true;
     public override bool EnableAssistTips => !_match.enableGuide;
     public override bool IsGuided => _match.enableGuide;
-
-    /// <summary>The snapshot of the last goal would freeze over the court while the lesson pauses.</summary>
-    public override bool EnableScreenShotAnim => !_match.enableGuide;
 
     static Client Client => GameSystem.Instance.mClient!;
     UBasketball? Ball => _match.mCurScene.mBall;
@@ -65,14 +59,6 @@ public sealed partial class MatchView_Guide1On1 : MatchView
         base.UnregisterListeners();
     }
 
-    /// <summary>Closing the pause menu resumes the client, so a waiting lesson has to pause it again.</summary>
-    protected override void OnUpdate(float deltaTime)
-    {
-        base.OnUpdate(deltaTime);
-        if (isHolding)
-            Client.pause = true;
-    }
-
     protected override void OnDestroy()
     {
         routines.ForEach(StopCoroutine);
@@ -82,8 +68,6 @@ public sealed partial class MatchView_Guide1On1 : MatchView
             TapHighlight.RemoveAll(m_uiController);
         HightlightTime(false);
         DestroyMarkers();
-        if (isHolding)
-            GameSystem.Instance.mClient?.pause = false;
         base.OnDestroy();
     }
 
@@ -96,7 +80,6 @@ public sealed partial class MatchView_Guide1On1 : MatchView
         return tip;
     }
 
-    void Hold(bool held) => Client.pause = isHolding = held;
     void Start(IEnumerator<Wait> steps) => routines.Add(StartCoroutine(steps));
 
     void Say(int side, Player speaker, DialogStep line, MatchSoundEvent sound)

@@ -44,11 +44,7 @@ public sealed class PlayerInfoVisualizer
     readonly SceneObject? m_goCountDown;
     readonly Sprite? m_uiCountDown;
     int m_cur3SecTime;
-    bool isAway;
     TalentIndicatorsData? m_nextBuffIconData;
-
-    /// <summary>The step of the match whose talents the badge shows.</summary>
-    int buffStep = -1;
     readonly TalentIndicatorsConfig? _config;
 
     public PlayerInfoVisualizer(Player? owner, PlayerView playerView)
@@ -69,7 +65,7 @@ public sealed class PlayerInfoVisualizer
             m_uiName = info.Get<Label>("Name");
             m_buffIcon = info.Get<Sprite>("BuffIcon");
             m_uiName?.Size = 25;
-            ShowName();
+            m_uiName?.Text = _OptimiseName(playerView.EnableModelName ? TableName : owner.m_name);
             m_uiPosition = info.Get<Sprite>("Position");
             m_uiPosFrame = info.Get<Sprite>("Position/BG");
             m_uiPosition?.Image = "Skilled_" + positions[Math.Clamp((int)owner.m_position - 1, 0, positions.Length - 1)];
@@ -106,13 +102,6 @@ public sealed class PlayerInfoVisualizer
     MatchView View => m_playerView.matchView;
 
     string _OptimiseName(string name) => m_playerView.EnableAllName || name.Length < m_nameLengthLimited ? name : $"{name[..SHOWN_LETTERS]}...";
-
-    /// <summary>The computer plays for people who are away, and the name says so.</summary>
-    void ShowName()
-    {
-        var name = _OptimiseName(m_playerView.EnableModelName ? TableName : m_owner.m_name);
-        m_uiName?.Text = isAway ? string.Format(CommonFunction.GetConstString("STR_MATCH_AWAY_NAME"), name) : name;
-    }
 
     /// <summary>The character's, which improved ones change.</summary>
     string TableName
@@ -157,11 +146,6 @@ public sealed class PlayerInfoVisualizer
         if (m_owner.match.m_stateMachine?.m_curState is not { } phase)
             return;
         CountDown(phase.m_eState);
-        if (isAway != (m_owner.IsPerson() && m_owner.match.IsOffline(m_owner)))
-        {
-            isAway = !isAway;
-            ShowName();
-        }
         Place();
     }
 
@@ -247,11 +231,8 @@ public sealed class PlayerInfoVisualizer
     {
         if (m_playerView.model?.head is { } head)
             m_goCountDown?.Position = head.Position;
-        if (_config is { _configMap.Count: > 0 } && m_owner.match.curGameUpdateID is var step && step != buffStep)
-        {
-            buffStep = step;
+        if (_config is { _configMap.Count: > 0 })
             UpdateBuffIconData(_config);
-        }
     }
 
     /// <summary>The last row whose conditions hold.</summary>

@@ -21,6 +21,9 @@ public sealed partial class PlayerView
     static readonly Color farRing = Color.Bytes(10, 228, 255);
 
     SceneObject? m_goTeamIndicator;
+
+    /// <summary>On which side of the three-point line the ring's colour was set last.</summary>
+    bool hasSetYellow, hasSetBlue;
     SceneObject? m_goBallOwnerIndicator;
     SceneObject? m_goTargetCatcherIndicator;
     SceneObject? m_goAlleyoopTip;
@@ -60,8 +63,12 @@ public sealed partial class PlayerView
     /// <summary>A basket counts more from outside the line, and the ring shows on which side of it he is.</summary>
     void UpdateIndicatorColor()
     {
-        if (IsMainRole)
-            UpdateIndicator(IsInsideLine ? GlobalConst.YELLOW : farRing);
+        if (!IsMainRole)
+            return;
+        var isInside = IsInsideLine;
+        if (!(isInside ? hasSetYellow : hasSetBlue))
+            UpdateIndicator(isInside ? GlobalConst.YELLOW : farRing);
+        (hasSetYellow, hasSetBlue) = (isInside, !isInside);
     }
 
     public void ShowBallOwnerIndicator(bool show) => ShowMark(ref m_goBallOwnerIndicator, BALL_OWNER, MARK_HEIGHT, BALL_OWNER_SCALE, show, RenderQueue.IndicatorRings);
