@@ -186,8 +186,8 @@ public sealed partial class MatchView_Guide1On1
             DestroyMarkers();
             Start(SayGoodbye());
         }
-        // The match may hear of the goal before its view does, or after it.
-        else if (state == MatchState.State.eGoal && _match.mGuideStep is FIRST_SHOT or SCORED)
+        // The view hears of the goal just before the match takes its next step.
+        else if (state == MatchState.State.eGoal && _match.mGuideStep == FIRST_SHOT)
         {
             HighlightButton(Command.Shoot, false);
             HideTips();

@@ -90,6 +90,7 @@ public sealed partial class PlayerView
             mark.Active = show;
     }
 
+    /// <summary>Whoever shows the mark has to do so in every frame.</summary>
     void UpdateBallTargetIndicator() => ShowBallTargetIndicator(false);
 
     public void SetBallOwner(Player? player) => m_ballOwner = player;
