@@ -109,9 +109,13 @@ public static partial class MatchMsgCenter
         try
         {
             var account = MainPlayer.Instance.AccountID ?? "";
+
+            // Whoever leaves while the match loads has not played.
+            if (match!.GetMainRole(account) is not { } player)
+                return;
             var statistics = new ZekDataStatistics();
-            statistics.SetPlayerData(match!.m_config.matchData, account);
-            var report = statistics.GenerateSecurityEndGame(match, match.GetMainRole(account)!, Client.mPauseTimes,
+            statistics.SetPlayerData(match.m_config.matchData, account);
+            var report = statistics.GenerateSecurityEndGame(match, player, Client.mPauseTimes,
                 Client.mPauseTimestampList ?? [], Client.mPauseTimeIntervalList ?? []);
             Links.m_platConn?.SendPack(0, Converter.ToOrigin(report), MsgID.SecurityEndGameID);
             if (Client.mNetworkFlowLogInfo is { } quality)
