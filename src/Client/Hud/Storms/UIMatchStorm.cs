@@ -17,9 +17,7 @@ public abstract class UIMatchStorm : Component, IMatchUI
     public abstract int leftScore { set; }
     public abstract int rightScore { set; }
     public int winScore { set { } }
-
-    /// <summary>Spectators can always leave, as a replay has no other end.</summary>
-    public bool enableBack { set => Object.Find("ButtonBack")?.Active = value || GameSystem.Instance.mClient?.mCurMatchView is { IsOthersMatch: true }; }
+    public bool enableBack { set => Object.Find("ButtonBack")?.Active = value; }
     public abstract string spritePrefix { set; }
     public virtual int digitCount { set { } }
 
