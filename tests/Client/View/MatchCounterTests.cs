@@ -53,7 +53,7 @@ public sealed class MatchCounterTests : ClientTest
         foreach (var (time, text, isRed) in (ReadOnlySpan<(float, string, bool)>)[(7.2f, "8", false), (3.9f, "4", false), (3, "3", true), (0, "0", true)])
         {
             clock.UpdateTime(time, false, false);
-            Assert.Equal((text, isRed), (label.Text, label.Color == GlobalConst.MATCH_TIP_COLOR_RED));
+            Assert.Equal((text, isRed), (label.Text, label.Color == new Color(1, 0, 0)));
         }
 
         // A side that was hidden is whole again when its team attacks next.
