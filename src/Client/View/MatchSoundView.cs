@@ -149,9 +149,10 @@ public sealed class MatchSoundView(MatchView matchView) : ViewBase(0), GameMatch
     static IEnumerator<Wait> OnOver()
     {
         yield return Wait.Seconds((float)MatchStateOver.DELAY_TIME + AFTER_OVER);
+        // The music's channel falls silent, and is then the crowd's.
+        AudioManager.Instance.m_bgmPlayer?.Stop();
         Sounds.PlaySound(MatchSoundEvent.MatchOverPose, bBGSound: true, loop: true);
         Sounds.PlaySound(MatchSoundEvent.GameOver);
-        AudioManager.Instance.m_bgmPlayer?.Stop();
     }
 
     void GameMatch.IListener.OnCriticalShoot(bool isMatchOver) =>
