@@ -44,7 +44,6 @@ public sealed partial class PlayerModel : SparkEffect.ISparkTarget
     /// <summary>"Head" and "Hand": whether something worn covers them.</summary>
     readonly Dictionary<string, bool> fashionHideInfo = [];
     bool enableGrey;
-    bool wearsGuestKit;
 
     /// <summary>A copy: trying something on must not change the role.</summary>
     readonly List<Core.FashionSlotProto> fashion_slot_info_change = [];
@@ -88,6 +87,7 @@ public sealed partial class PlayerModel : SparkEffect.ISparkTarget
         (mOriginalMtl, mOriginalColor) = (material, material.Color);
         material.Set("_Outline", CoreConst.OUTLINE_WIDTH);
         material.Set("_OutlineThreshold", CoreConst.OUTLINE_THRESHOLD);
+        Paint("_Rival", IsGuest ? 1 : 0);
     }
 
     public void OnLoadPlayerBody(SceneObject? resPlayer)
@@ -214,7 +214,7 @@ public sealed partial class PlayerModel : SparkEffect.ISparkTarget
     /// <summary>Applies what may have changed while the body wore another material.</summary>
     void Mark(Material material)
     {
-        material.Set("_Rival", wearsGuestKit ? 1 : 0);
+        material.Set("_Rival", IsGuest ? 1 : 0);
         material.Set("_Own", IsMarked ? 1 : 0);
         if (Shader.Find(IsMarked ? THROUGH_OTHERS : PLAIN) is { } shader)
             material.Shader = shader;
@@ -235,12 +235,8 @@ public sealed partial class PlayerModel : SparkEffect.ISparkTarget
         Paint("_Grey", enable ? GREY : 0);
     }
 
-    /// <summary>Recolours the kit in the guests' white and blue; unlike the grey look it stays on during shows.</summary>
-    public void WearGuestKit(bool isGuest)
-    {
-        wearsGuestKit = isGuest;
-        Paint("_Rival", isGuest ? 1 : 0);
-    }
+    /// <summary>Guests wear white and blue, as the displays have them, whosever rivals they are.</summary>
+    bool IsGuest => !m_bFashionMode && player.m_team is { } team && !MatchView.IsHost(team);
 
     public Face Face
     {

@@ -71,7 +71,6 @@ public sealed partial class PlayerView : ViewBase
     public bool IsMainRole => _matchView.mainRole == _player;
     bool IsFollowedAccount => _player.m_roleInfo.acc_id == _matchView.mainAccID;
     bool IsRival => _player.m_team != _matchView.OwnTeam;
-    bool IsHost => MatchView.IsHost(_player.m_team);
 
     /// <summary>The second place of a cheer team brings a pet along.</summary>
     void BringPartner()
@@ -130,10 +129,7 @@ public sealed partial class PlayerView : ViewBase
             Hide();
         }
         if (_matchView.mainRole != null)
-        {
-            model?.WearGuestKit(!IsHost);
             model?.EnableGrey(IsRival);
-        }
         if (gameObject is not { } body)
             return;
         body.Position = Aside + IM.Utils.Convert(_player.position);
