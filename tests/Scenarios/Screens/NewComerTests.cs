@@ -12,6 +12,8 @@ public sealed class NewComerTests : KeyboardTest
         SignIn();
         Await("NewComerGuide1(Clone)");
         Press(Key.Escape);
+        Await("PopupMessage1");
+        Press(Key.Return);
         StepUntil(() => MainPlayer.Instance.CreateStep == 2);
         AwaitHall();
 
