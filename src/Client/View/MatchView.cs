@@ -301,7 +301,6 @@ public partial class MatchView : ViewBase, GameMatch.IListener, MatchStateMachin
         m_cam?.Enabled = true;
         m_cam?.Positioning(true);
         CreateGUI();
-        m_uiMatch?.UpdateGameTime((float)_match.m_gameTime.remainingTime);
         if (mainRole is { } role)
         {
             ViewOf(role)?.ShowBars(true);
