@@ -198,6 +198,7 @@ public sealed class GameMatch_Guide1ON1(GameMatch.Config config)
 
     public override void OnRebound(UBasketball ball) => m_gameTime.ResetCount24Time();
     public override bool HasPracticeRecord => false;
+    public override bool EnableTakeOver() => false;
     public override void MatchTimeUp() => GameOver();
 
     public override void InitBallHolder()

@@ -62,6 +62,9 @@ public abstract class AIState
 
     protected AI AI => m_system.AI;
 
+    /// <summary>The computer plays for a person who gives no input.</summary>
+    protected bool InTakeOver => m_player.m_inputDispatcher is { inTakeOver: true };
+
     protected bool IsShooting => m_player.CurState() is PlayerState.State.eShoot or PlayerState.State.ePrepareToShoot;
 
     public virtual void OnEnter(AIState? lastState) { }

@@ -46,7 +46,7 @@ public class AI_Positioning(AISystem owner) : AIState(owner, AIState.Type.ePosit
         arriveFirstTarget = makePolicyImmediately;
         makePolicyImmediately = false;
 
-        if ((m_player.area == Area.eNear || !IsDefended) && InAttackableDistance && m_player.m_bWithBall)
+        if ((m_player.area == Area.eNear || !IsDefended) && InAttackableDistance && !InTakeOver && m_player.m_bWithBall)
         {
             m_player.m_moveHelper.targetPosition = m_player.position;
             arriveFirstTarget = true;
@@ -67,7 +67,7 @@ public class AI_Positioning(AISystem owner) : AIState(owner, AIState.Type.ePosit
 
     Vector3 ChooseTarget()
     {
-        if (m_player.m_bWithBall && IsDefended && stillTime > MAX_STILL_TIME)
+        if (m_player.m_bWithBall && IsDefended && (InTakeOver || stillTime > MAX_STILL_TIME))
             return GetPositionWithBall(moveHori: true);
         if (positionForPR && m_ball?.m_owner != null)
             return GetPositionForPickAndRoll();
@@ -227,7 +227,7 @@ public class AI_Positioning(AISystem owner) : AIState(owner, AIState.Type.ePosit
 
     void TakeBallOut()
     {
-        if ((FindPersonWhoAsks() ?? AIUtils.ChoosePassTargetCheckBall(m_player, m_match)) is { } receiver)
+        if (!InTakeOver && (FindPersonWhoAsks() ?? AIUtils.ChoosePassTargetCheckBall(m_player, m_match)) is { } receiver)
             ProposePass(receiver);
         else
             Propose(Type.eCheckBall);
@@ -270,6 +270,11 @@ public class AI_Positioning(AISystem owner) : AIState(owner, AIState.Type.ePosit
         if (!arriveFirstTarget && !iscollided)
             return;
         iscollided = false;
+        if (InTakeOver)
+        {
+            Propose(Type.ePositioning, 100, force: true);
+            return;
+        }
         if (m_match.IsFinalTime(3 - AI.devTime))
         {
             AIUtils.AttackByPosition(m_player, 100);

@@ -32,11 +32,12 @@ public class AI_Idle(AISystem owner) : AIState(owner, AIState.Type.eIdle)
 
     public override void OnTick()
     {
-        if (m_player.m_bWithBall && m_match.IsFinalTime(3 - AI.devTime) && !m_match.m_ruler.m_bToCheckBall)
+        var takeOver = InTakeOver;
+        if (!takeOver && m_player.m_bWithBall && m_match.IsFinalTime(3 - AI.devTime) && !m_match.m_ruler.m_bToCheckBall)
             AIUtils.AttackByPosition(m_player, 100);
         else if (m_ball is { m_owner: null, m_ballState: not (BallState.eUseBall_Pass or BallState.eUseBall_Alleyoop) } ball)
             GoForBall(ball);
-        else if (m_player.CurState() != PlayerState.State.eHold)
+        else if (takeOver || m_player.CurState() != PlayerState.State.eHold)
             TakePlace();
         else
             UseBall();

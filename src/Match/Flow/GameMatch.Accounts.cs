@@ -65,6 +65,8 @@ public partial class GameMatch
         target.operMode = account.isOffline ? Player.OperMode.AI : Player.OperMode.Input;
         if (previous != null)
         {
+            if (previous.m_inputDispatcher != null)
+                target.m_inputDispatcher?.TransmitUncontrolInfo(previous.m_inputDispatcher);
             previous.operMode = Player.OperMode.AI;
             Debug.LogFormat("SwitchMainRole, Prev: {0} {1}", acc_id, previous);
         }

@@ -41,6 +41,9 @@ public partial class GameMatch
     public virtual bool EnableSwitchRole() => true;
     public virtual bool EnableCheckBall() => true;
     public virtual bool EnableInitBallHolder() => true;
+
+    /// <summary>The computer stands in as soon as somebody idles. Needs <see cref="TakesOverIdlePlayers"/>.</summary>
+    public virtual bool EnableTakeOver() => false;
     public virtual bool EnableSwitchDefenseTarget() => false;
     public virtual void ConstrainMovementOnBegin(Number fCurTime) => m_ruler.ConstrainMovementOnBegin(fCurTime);
     public virtual bool IsCommandValid(Command command) => m_stateMachine.m_curState?.IsCommandValid(command) ?? true;

@@ -21,6 +21,9 @@ public class InputDispatcher(GameMatch match, Player player)
     /// <summary>How long a player may idle before the computer plays on for him, in seconds.</summary>
     public static readonly Number MAX_UNCONTROL_TIME2 = 30;
 
+    /// <summary>The same in modes with <see cref="GameMatch.EnableTakeOver"/>.</summary>
+    public static readonly Number MAX_UNCONTROL_TIME = Number.half;
+
     /// <summary>The one shot skill that is charged while the button is held.</summary>
     const uint CHARGED_SHOT = 3009;
 
@@ -35,6 +38,7 @@ public class InputDispatcher(GameMatch match, Player player)
     public Command curCommand;
     Number rushExtRemain;
     bool rushExtending;
+    Number uncontrolTime;
     public readonly AutoDefenseTakeOver _autoDefTakeOver = new(match);
     InputDirection _prevDir = InputDirection.None;
     Command _prevCmd = Command.None;
@@ -45,6 +49,9 @@ public class InputDispatcher(GameMatch match, Player player)
     readonly List<OffenseType> offenses = new(3);
 
     public bool m_enable { get; set; } = true;
+
+    /// <summary>The computer stands in for an idle player: it keeps the ball safe, and neither passes nor shoots.</summary>
+    public bool inTakeOver { get; set; }
 
     PlayerState? CurrentState => m_player.m_StateMachine.m_curState;
     bool Defends => m_player.m_team.m_role == GameMatch.MatchRole.eDefense;
@@ -81,9 +88,10 @@ public class InputDispatcher(GameMatch match, Player player)
         Dispatch();
         ProfileTool.End(3);
         ProfileTool.Begin("InputDispatcher.Update.4", 4);
-        UpdateMoveType();
+        UpdateTakeOver(deltaTime);
         ProfileTool.End(4);
         ProfileTool.Begin("InputDispatcher.Update.5", 5);
+        UpdateMoveType();
         if (Defends)
             _autoDefTakeOver.Update(deltaTime);
         _prevDir = dir;
@@ -92,6 +100,16 @@ public class InputDispatcher(GameMatch match, Player player)
         ProfileTool.Begin("InputDispatcher.Update.6", 6);
         HandOverWhenIdle(deltaTime);
         ProfileTool.End(6);
+    }
+
+    void UpdateTakeOver(Number deltaTime)
+    {
+        var idles = m_match.IsInState(MatchState.State.ePlaying) && dir == InputDirection.None && cmd == Command.None;
+        uncontrolTime = idles ? uncontrolTime + deltaTime : Number.zero;
+        var takesOver = uncontrolTime > MAX_UNCONTROL_TIME && m_match.EnableTakeOver();
+        if (takesOver != inTakeOver)
+            Debug.Log(takesOver ? "InputDispatcher, Take over." : "InputDispatcher, Resume.");
+        inTakeOver = takesOver;
     }
 
     void ExtendRush(Number deltaTime)
@@ -198,12 +216,18 @@ public class InputDispatcher(GameMatch match, Player player)
             return;
         }
         uncontrolTime2 += deltaTime;
-        if (uncontrolTime2 > MAX_UNCONTROL_TIME2 || m_player.AutoMatchTag)
+        if (uncontrolTime2 > MAX_UNCONTROL_TIME2 || inTakeOver || m_player.AutoMatchTag)
             m_player.operMode = Player.OperMode.AI;
     }
 
     public void DisableCommand(Command command) => disabledCommand.Add(command);
     public void CancelDisableCommand(Command command) => disabledCommand.Remove(command);
+
+    public void TransmitUncontrolInfo(InputDispatcher other)
+    {
+        inTakeOver = other.inTakeOver;
+        uncontrolTime = other.uncontrolTime;
+    }
 
     /// <summary>Chooses the skill that a command stands for, and leaves it to the player's states.</summary>
     public void CommandToAction(Command cmd)

@@ -74,4 +74,40 @@ public class InputDispatcherTests
         input.Update(match.deltaTime);
         Assert.Equal(expected, player.m_moveType);
     }
+
+    sealed class Helpful(GameMatch.Config config) : GameMatch_Normal(config)
+    {
+        public override bool EnableTakeOver() => true;
+    }
+
+    sealed class HelpfulMatches : GameMatchFactory
+    {
+        public override GameMatch CreateMatch(GameMatch.Config config) => new Helpful(config);
+    }
+
+    [Fact]
+    public void A_mode_may_let_the_computer_stand_in_after_half_a_second()
+    {
+        var helpful = new HelpfulMatches().CreateMatch(TestMatch.Data(MatchType.MT_NORMAL))!;
+        helpful.Begin(new());
+        helpful.m_stateMachine.SetState(MatchState.State.ePlaying);
+        var idler = helpful.m_homeTeam.m_members[0];
+        for (var i = 0; i < 10; i++) helpful.Step();
+        Assert.Equal((false, Player.OperMode.Input), (idler.m_inputDispatcher!.inTakeOver, idler.operMode));
+        helpful.Step();
+        Assert.Equal((true, Player.OperMode.AI), (idler.m_inputDispatcher.inTakeOver, idler.operMode));
+        helpful.Step(dir: InputDirection.Back);
+        Assert.Equal((false, Player.OperMode.Input), (idler.m_inputDispatcher.inTakeOver, idler.operMode));
+    }
+
+    /// <summary>Only screens keep the button away from players whose team-mates are other people.</summary>
+    [Fact]
+    public void Nobody_switches_to_a_player_of_somebody_else()
+    {
+        var online = TestMatch.Begin(TestMatch.Data(MatchType.MT_NORMAL, 3, 3));
+        online.m_stateMachine.SetState(MatchState.State.ePlaying);
+        for (var i = 0; i < 30; i++) online.Step(Command.Switch);
+        Assert.All(online.playerMgr.m_Players, one =>
+            Assert.Equal((one, Player.OperMode.Input), (online.GetMainRole(one.m_roleInfo.acc_id), one.operMode)));
+    }
 }
