@@ -119,11 +119,10 @@ public sealed partial class PractiseBehaviourSkillGuide
         // The button is in the top right corner, so the text runs to the left.
         var label = bubble.Need<Label>("Tip");
         (label.Pivot, label.Overflow, label.Text) = (Pivot.TopRight, Overflow.Free, KeyHints.Fill(TipText("ExitButtonTip")));
-        label.Object.LocalPosition = new(5, -56, 0);
+        label.Object.LocalPosition = new(5, -95, 0);
         foreach (var part in (string[])["Button", "SecondButton", "Instructor", "Frame/Arrow", "Disc", "Name"])
             bubble.Find(part)?.Active = false;
         var frame = bubble.Need<Widget>("Frame");
-        frame.Top = frame.Top with { Offset = BUBBLE_MARGIN };
         frame.Bottom = frame.Bottom with { Offset = -frame.Top.Offset };
         (frame.Left, frame.Right) = (frame.Left with { Offset = -BUBBLE_MARGIN }, frame.Right with { Offset = BUBBLE_MARGIN });
         frame.FollowEdges();
