@@ -1,3 +1,5 @@
+using System.Net;
+using System.Net.Sockets;
 using System.Security.Cryptography;
 using System.Text;
 using System.Text.Json;
@@ -25,7 +27,7 @@ public sealed record ClientSettings(
     /// <exception cref="IOException">No services answer there.</exception>
     public static ClientSettings Fetch(string url)
     {
-        using var http = new HttpClient(new SocketsHttpHandler { UseProxy = false })
+        using var http = new HttpClient(new SocketsHttpHandler { UseProxy = false, AllowAutoRedirect = false })
         {
             Timeout = TimeSpan.FromSeconds(10),
             MaxResponseContentBufferSize = LONGEST_ANSWER,
@@ -38,11 +40,16 @@ public sealed record ClientSettings(
                 throw new IOException($"The game at {url} is an older version. Update it, then join again.");
             var settings = JsonSerializer.Deserialize<ClientSettings>(answer.Content.ReadAsStringAsync().GetAwaiter().GetResult(), SafeFile.Strict)
                 ?? throw new JsonException("The answer is empty.");
-            return ServiceKeys.IsProof(proofs.First(), challenge, settings) ? settings : throw new CryptographicException("It pretends to be another one.");
+            if (!ServiceKeys.IsProof(proofs.First(), challenge, settings))
+                throw new CryptographicException("It pretends to be another one.");
+            return IsAt(settings.Url, new(url)) ? settings : throw new CryptographicException("It names another address than this one.");
         }
-        catch (Exception error) when (error is HttpRequestException or TaskCanceledException or JsonException or UriFormatException or CryptographicException or FormatException)
+        catch (Exception error) when (error is HttpRequestException or TaskCanceledException or JsonException or SocketException or CryptographicException or FormatException)
         {
             throw new IOException($"No game answers at {url}. Is the address right, and does your friend host? ({error.Message})", error);
         }
     }
+
+    /// <summary>A host could otherwise send the game's requests to any machine in the player's network.</summary>
+    static bool IsAt(string url, Uri asked) => Dns.GetHostAddresses(asked.Host).Any(address => url == $"http://{address}:{asked.Port}");
 }

@@ -110,7 +110,7 @@ public sealed class Hosting : IDisposable
     /// </summary>
     public async Task<bool> WaitForEnd(CancellationToken cancel)
     {
-        using var http = new HttpClient(new SocketsHttpHandler { UseProxy = false }) { Timeout = answerTime };
+        using var http = new HttpClient(new SocketsHttpHandler { UseProxy = false, AllowAutoRedirect = false }) { Timeout = answerTime };
         var silence = TimeSpan.Zero;
         var refusals = 0;
         while (refusals < 2 && silence < longestSilence)

@@ -70,8 +70,11 @@ public sealed class HostingTests : StandTest
         Assert.Equal((true, false), (next.IsHost, moved.IsHost));
     }
 
-    [Fact]
-    public void Nobody_can_pass_for_another_host()
+    /// <summary>Nor can a host send the game's requests to another machine.</summary>
+    [Theory]
+    [InlineData(true, "pretends")]
+    [InlineData(false, "another address")]
+    public void Nobody_can_pass_for_another_host(bool givesOwnAddress, string reason)
     {
         var real = stand.Services.Settings;
         using var impostor = new HttpListener();
@@ -83,9 +86,9 @@ public sealed class HostingTests : StandTest
             var call = await impostor.GetContextAsync();
             using var relayed = await stand.Http.GetAsync(real.Url + call.Request.RawUrl);
             call.Response.Headers[ClientSettings.PROOF] = relayed.Headers.GetValues(ClientSettings.PROOF).Single();
-            call.Response.Close(JsonSerializer.SerializeToUtf8Bytes(real with { Url = url }), willBlock: true);
+            call.Response.Close(JsonSerializer.SerializeToUtf8Bytes(givesOwnAddress ? real with { Url = url } : real), willBlock: true);
         }, TestContext.Current.CancellationToken);
-        Assert.Contains("pretends", Assert.Throws<IOException>(() => ClientSettings.Fetch(url)).Message);
+        Assert.Contains(reason, Assert.Throws<IOException>(() => ClientSettings.Fetch(url)).Message);
     }
 
     static int FreePort()

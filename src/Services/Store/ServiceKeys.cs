@@ -38,7 +38,7 @@ sealed record ServiceKeys(byte[] PrivateKey, string PublicKey, string Secret, st
 
     public ClientSettings ForClient(string url, string version) => new(url, APP_ID, APP_CODE, Secret, PublicKey, APP_ID, RealNameSecret, version);
 
-    /// <summary>Proves to a client that the settings are ours. The address is signed, too, so that a relayed answer still leads the client to us.</summary>
+    /// <summary>Proves to a client that the settings are ours. The address is signed, too, so that nobody can relay the answer as his own.</summary>
     public string Prove(string challenge, ClientSettings settings)
     {
         using var rsa = RSA.Create();
