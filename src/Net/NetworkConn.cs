@@ -29,6 +29,9 @@ public partial class NetworkConn : IClientSocketParent
     /// <summary>Packets that are handled in one pass, so that no flood keeps the next frame from coming.</summary>
     const int MOST_PACKS = 256;
 
+    /// <summary>Packets that may wait for later passes. A server that sends more would fill the memory, so the link is given up.</summary>
+    const int MOST_WAITING = 1 << 14;
+
     /// <summary>The bits of a type word that the number leaves free.</summary>
     const uint TYPE_BITS = 0xC000000F;
 
@@ -124,6 +127,17 @@ public partial class NetworkConn : IClientSocketParent
                 pack.Recycle();
         }
         m_recvSwitchPacks.RemoveRange(0, handled);
+        if (m_recvSwitchPacks.Count <= MOST_WAITING)
+            return;
+        Debug.LogErrorFormat("{0} sends faster than its packets can be handled.", m_strName);
+        m_recvSwitchPacks.Clear();
+        GiveUp();
+    }
+
+    void GiveUp()
+    {
+        m_ClientSocket?.Close();
+        OnDisconnected();
     }
 
     /// <summary>Heartbeats take no number of their own, nor does what the local game server answers.</summary>
@@ -262,8 +276,7 @@ public partial class NetworkConn : IClientSocketParent
             Debug.LogError("Decode pack error. " + error);
 
             // Nobody knows where the next packet begins.
-            m_ClientSocket?.Close();
-            OnDisconnected();
+            GiveUp();
         }
         return packs;
     }

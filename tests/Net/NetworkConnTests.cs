@@ -202,6 +202,13 @@ public class NetworkConnTests
         while (handled.Count < 10_000)
             link.Update(0);
         Assert.Equal(Enumerable.Range(0, 10_000).Select(i => (uint)i), handled);
+
+        // One that never ends is cut off, before it fills the memory.
+        var ear = new Ear();
+        link.AddEventListener(ear);
+        link.AddRecvPacks(Enumerable.Repeat(new Pack((uint)MsgID.LogoutRespID, 0), 100_000));
+        link.Update(0);
+        Assert.Equal([NetworkConn.NetworkEvent.disconnected], ear.Events);
     }
 
     [Fact]
