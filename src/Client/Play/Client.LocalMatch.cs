@@ -75,11 +75,9 @@ public sealed partial class Client
             : uint.Parse(practice.scene!);
 
         var selfIds = ChooseOwnRoles(matchType, practice, proficiency);
-        // The coach calls the team-mates by their names, so the player can't be one of them.
-        var main = selfIds.Skip(1).Contains(mainData?.roles.FirstOrDefault()?.id ?? 0) ? null : mainData;
         if (practice.is_activity != 1 || selfIds is [not 0, ..])
             foreach (var (place, id) in selfIds.Index())
-                Add(data, matchType == MatchType.MT_SKILLGUIDE ? CreateMyRole(id) : (place == 0 ? main : null) ?? NewPlayer(id, isHome: true));
+                Add(data, matchType == MatchType.MT_SKILLGUIDE ? CreateMyRole(id) : (place == 0 ? mainData : null) ?? NewPlayer(id, isHome: true));
         else
             Add(data, NewPlayer(DrawOwnRole(matchType, practiseID), isHome: true));
         foreach (var id in practice.npc_id ?? [])

@@ -84,13 +84,13 @@ public sealed class GuidedCourseTests : CourseTest
 
     /// <summary>The coach speaks of Rio, 1003.</summary>
     [Theory]
-    [InlineData(1005, 1005)]
-    [InlineData(1003, 1001)]
-    public void From_the_practice_screen_one_plays_beside_Rio(uint own, uint played)
+    [InlineData(1005)]
+    [InlineData(1003)]
+    public void From_the_practice_screen_one_plays_beside_Rio(uint own)
     {
         AwaitWelcome();
         var (data, _) = Client.CreatePractiseMatchData(MatchType.MT_SPECALTRIN, LeagueType.LT_PRACTISE, GUIDED_COURSE, own, Client.CreateMyRole(own));
-        Assert.Equal([played, 1003u], data.role_players.Where(player => player.is_home_field == 1).Select(player => player.roles[0].id));
+        Assert.Equal([own, 1003u], data.role_players.Where(player => player.is_home_field == 1).Select(player => player.roles[0].id));
     }
 
     [Fact]
