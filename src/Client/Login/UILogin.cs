@@ -146,7 +146,7 @@ public sealed partial class UILogin : Component
     /// <summary>Shows the area as the chosen one, and remembers it for the account.</summary>
     public void UpdateServerInfo(AreaInfo? area)
     {
-        serverInfo.Text = area == null ? "" : FriendsGame.Joined != null ? Text("LOGIN_FRIENDS_COURT") : area.Name;
+        serverInfo.Text = area?.Name ?? "";
         if (area == null)
         {
             Log.Info("UpdateServerInfo is null");
@@ -163,7 +163,7 @@ public sealed partial class UILogin : Component
     public void OnStartGameClick(SceneObject? button = null)
     {
         if (Servers.CurrentChooseArea is not { } area)
-            CommonFunction.ShowPopupMsg(Text("LOGIN_SEVER_QUEST"), null, SignInIfNobodyHas);
+            CommonFunction.ShowPopupMsg(Text("LOGIN_SEVER_QUEST"));
         else if (!area.IsOpen)
             CommonFunction.ShowPopupMsg(Text("LOGIN_SERVER_CLOSED"));
         else
@@ -171,13 +171,6 @@ public sealed partial class UILogin : Component
             Run(GetServerState(isLogin: true));
             GlobalConst.CurLoginTime = DateTimeOffset.UtcNow.ToUnixTimeSeconds().ToString(CultureInfo.InvariantCulture);
         }
-    }
-
-    /// <summary>The login pages are missing when the account service did not answer, or the player closed them.</summary>
-    static void SignInIfNobodyHas(SceneObject button)
-    {
-        if (Login.open_id == "")
-            Login.Login(0);
     }
 
     void OnChooseServer(SceneObject button)
@@ -255,9 +248,9 @@ public sealed partial class UILogin : Component
 
     void OnCancellationTipBtnOKClick(SceneObject button)
     {
-        CancellationTipObj.Active = false;
         if (!isShowCancelCancellationTips)
         {
+            CancellationTipObj.Active = false;
             OnLogoutClick(button);
             return;
         }

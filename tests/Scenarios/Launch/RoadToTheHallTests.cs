@@ -127,6 +127,20 @@ public sealed class RoadToTheHallTests : ClientTest
     }
 
     [Fact]
+    public void Without_the_sign_in_pages_the_choice_of_a_server_leads_back_to_them()
+    {
+        Launch();
+        Await(GUEST_PAGE).Parent!.Destroy();
+        Press(START);
+        Assert.Equal(CommonFunction.GetConstString("LOGIN_SEVER_QUEST"), Await("PopupMessage/Window/Message").Need<Label>().Text);
+        Press("PopupMessage/Window/OK");
+        Press("UILogin(Clone)/Middle/Server/Choose");
+        StepUntil(() => Lines.Exists(line => line.Contains("VerifyCDKeyResp-------resp.result")));
+        Press("PopupMessage/Window/OK");
+        Await(GUEST_PAGE);
+    }
+
+    [Fact]
     public void After_a_platform_that_did_not_answer_in_time_Start_works_again()
     {
         ReachTitle();
@@ -211,19 +225,6 @@ public sealed class RoadToTheHallTests : ClientTest
             AnnouncementManager.Instance.AnnouncementHandler(new() { content = text });
         Step(40, seconds: 1);
         Assert.Equal([$"Win {gold} now", "last"], chat.Skip(1).Select(line => line.info!.content));
-    }
-
-    [Fact]
-    public void What_was_announced_to_one_account_is_not_told_to_the_next()
-    {
-        EnterHall();
-        AnnouncementManager.Instance.AnnouncementHandler(new() { content = "for the first" });
-        GameSystem.Instance.mNetworkManager!.ReturnToLogin(null);
-        Await("UILogin(Clone)");
-        AutoSignIn.Begin();
-        AwaitHall();
-        Step(40, seconds: 1);
-        Assert.Equal(["Welcome to the court!"], MainPlayer.Instance.WorldChatList.Select(line => line.info!.content));
     }
 
     [Fact]

@@ -28,13 +28,7 @@ public sealed partial class AnnouncementManager : Singleton<AnnouncementManager>
         OnGameSystemSateChange -= OnGameStateChange;
     }
 
-    void OnGameStateChange(GameSystemSate old, GameSystemSate state)
-    {
-        ShowOrNot(state);
-        // What is left was for the account that has gone.
-        if (state <= GameSystemSate.GAME_STATE_LOGIN)
-            announcementQueue.Clear();
-    }
+    void OnGameStateChange(GameSystemSate old, GameSystemSate state) => ShowOrNot(state);
 
     public void ShowOrNot(GameSystemSate state)
     {

@@ -11,9 +11,6 @@ public static class HalvexRealNameAuth
     public static event OnHalvexSDKRetEventHandler<HalvexRealNameLimitStatusRet>? HalvexRealNameLimitStatusRetEvent;
     public static event OnHalvexSDKRetEventHandler<bool>? HalvexRealNameLimitTipConfirmEvent;
 
-    /// <summary>No result will come: a query got no usable answer, or the player has closed the name panel.</summary>
-    public static event Action? Abandoned;
-
     public static void RealNameAuth(string uid, string realNameAppId, string realName, string idCard, string realNameSecret)
     {
         var sign = Sign($"idCard={idCard}&realName={realName}&realNameAppId={realNameAppId}&uid={uid}", realNameSecret);
@@ -31,8 +28,6 @@ public static class HalvexRealNameAuth
     public static void OpenRealNameLimitTip(string content) => UIUtils.LoadPrefab<RealNameLimitLogin>("HalvexRealNameLimitLoginTip").SetDesc(content);
     public static void OnHalvexRealNameLimitTipConfirm(bool confirmed) => HalvexRealNameLimitTipConfirmEvent?.Invoke(confirmed);
 
-    internal static void Abandon() => Abandoned?.Invoke();
-
     static HalvexQueryRealNameParam Query(string uid, string realNameAppId, string secret) =>
         new() { uid = uid, realNameAppId = realNameAppId, sign = Sign($"realNameAppId={realNameAppId}&uid={uid}", secret) };
 
@@ -48,10 +43,7 @@ public static class HalvexRealNameAuth
     static void OnQueryRealName(DownloadHandler? reply, bool succeeded)
     {
         if (!TryRead(nameof(OnQueryRealName), reply, succeeded, out HalvexQueryRealNameRet? ret))
-        {
-            Abandon();
             return;
-        }
         if (ret is { code: 0, data: { switch_status: RealNameSwitch.Open, status: RealNameStatus.NotAuth } })
             OpenRealNameAuthBox();
         HalvexQueryRealNameRetEvent?.Invoke(ret);
@@ -60,10 +52,7 @@ public static class HalvexRealNameAuth
     static void OnQueryRealNameLoginLimit(DownloadHandler? reply, bool succeeded)
     {
         if (!TryRead(nameof(OnQueryRealNameLoginLimit), reply, succeeded, out HalvexRealNameLimitStatusRet? ret))
-        {
-            Abandon();
             return;
-        }
         if (ret is { code: 0, data.status: RealNameLimitStatus.NotPass })
             OpenRealNameLimitTip(ret.data.content);
         HalvexRealNameLimitStatusRetEvent?.Invoke(ret);

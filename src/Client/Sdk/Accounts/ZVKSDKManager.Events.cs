@@ -30,7 +30,6 @@ public sealed partial class ZVKSDKManager
         HalvexLogin.HalvexUserBindRetEvent += OnHalvexUserBindRetEvent;
         HalvexLogin.HalvexSetAccountAndPasswordRetEvent += OnSetAccountAndPasswordRetEvent;
         HalvexLogin.HalvexUpdatePasswordRespond += OnUpdatePasswordRetEvent;
-        HalvexRealNameAuth.Abandoned += RestartSignIn;
     }
 
     void Unsubscribe()
@@ -56,7 +55,6 @@ public sealed partial class ZVKSDKManager
         HalvexLogin.HalvexUserBindRetEvent -= OnHalvexUserBindRetEvent;
         HalvexLogin.HalvexSetAccountAndPasswordRetEvent -= OnSetAccountAndPasswordRetEvent;
         HalvexLogin.HalvexUpdatePasswordRespond -= OnUpdatePasswordRetEvent;
-        HalvexRealNameAuth.Abandoned -= RestartSignIn;
     }
 
     static void OnHalvexSdkInitRetEvent(InitRet ret)

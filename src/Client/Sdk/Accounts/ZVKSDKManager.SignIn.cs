@@ -44,14 +44,9 @@ public sealed partial class ZVKSDKManager
         {
             case { code: not 0 }:
                 UIUtils.LoadMessageTip(ret.msg);
-                RestartSignIn();
-                break;
-            case { data: { switch_status: RealNameSwitch.Open, status: RealNameStatus.NotAuth } }:
-                // The SDK has opened its name panel, which goes on from here.
                 break;
             case { data: { switch_status: RealNameSwitch.Open, status: not RealNameStatus.PassAuth } }:
-                UIUtils.LoadMessageTip("Your name is still being checked. Sign in again later.");
-                RestartSignIn();
+                // The SDK has opened its name panel, which goes on from here.
                 break;
             case { data: { switch_status: RealNameSwitch.Open, age: <= OLDEST_MINOR } }:
                 HalvexRealNameAuth.QueryRealNameLoginLimit(SignedInUid, Config.RealNameAppId, Config.RealNameSecret);
@@ -67,7 +62,7 @@ public sealed partial class ZVKSDKManager
         if (ret.code != 0)
         {
             LogResult(ret);
-            RestartSignIn();
+            LoginManager.Instance.ZVKSDKLoginFail(0);
         }
         else if (ret.data.status != RealNameLimitStatus.NotPass)
         {
@@ -97,7 +92,4 @@ public sealed partial class ZVKSDKManager
     }
 
     void FinishSignIn() => LoginManager.Instance.ZVKSDKLoginSuccess(loginRet!);
-
-    /// <summary>The sign-in pages have closed by now; failing with no page's kind brings them back.</summary>
-    static void RestartSignIn() => LoginManager.Instance.ZVKSDKLoginFail(0);
 }

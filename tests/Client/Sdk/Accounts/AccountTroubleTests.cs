@@ -77,7 +77,7 @@ public sealed class AccountTroubleTests : AccountPagesTest
     [InlineData("""{"switch_status":0,"status":2}""", null, false)]
     [InlineData("refuse", null, false)]
     [InlineData(null, null, false)]
-    public void The_real_name_check_lets_in_or_brings_the_pages_back(string? query, string? limit, bool isAdmitted)
+    public void The_real_name_check_lets_in_or_leaves_the_sign_in_waiting(string? query, string? limit, bool isAdmitted)
     {
         if (query == "refuse")
             service.Refuse(Address.QueryRealName);
@@ -87,7 +87,9 @@ public sealed class AccountTroubleTests : AccountPagesTest
             service.Accept(Address.QueryRealLoginOut, limit);
         OpenSignIn();
         Click("Guest");
-        StepUntil(() => LoginManager.Instance.open_id == "7" || Pages.Contains(nameof(TokenLogin)));
+        var lastReply = query == MINOR ? "OnQueryRealNameLoginLimit " : "OnQueryRealName ";
+        StepUntil(() => Lines.Exists(line => line.Contains(lastReply)));
+        Step(5);
         Assert.Equal(isAdmitted, LoginManager.Instance.open_id == "7");
         Assert.Equal(query == MINOR ? 1 : 0, service.Raw(Address.QueryRealLoginOut).Count);
         var sent = service.Sent(Address.QueryRealName)[0];
@@ -102,6 +104,7 @@ public sealed class AccountTroubleTests : AccountPagesTest
         Click("Guest");
         AwaitPage(nameof(RealNameAuth));
         Click("Close");
+        LoginManager.Instance.Login(0);
         AwaitPage(nameof(TokenLogin));
         Click("Others/Guest");
         AwaitPage(nameof(RealNameAuth));

@@ -24,6 +24,8 @@ public abstract class NewPasswordForm : SdkPage
         Bind("Close", AccountLogin);
     }
 
+    protected override void OnStarted() => TypeAnew(Object.AllBelow<TextInput>()[0]);
+
     /// <summary>Tells the player what is wrong, if anything.</summary>
     protected static bool Passes(ValidateResult result)
     {

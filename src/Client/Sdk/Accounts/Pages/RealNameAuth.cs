@@ -17,11 +17,7 @@ public sealed partial class RealNameAuth : SdkPage
             HalvexRealNameAuth.RealNameAuth(login.data.uid, config.RealNameAppId, realName.Text, idCard.Text, config.RealNameSecret);
     }
 
-    public void OnClose()
-    {
-        Close();
-        HalvexRealNameAuth.Abandon();
-    }
+    public void OnClose() => Close();
 
     protected override void OnCreated()
     {

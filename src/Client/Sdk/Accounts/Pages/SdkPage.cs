@@ -40,6 +40,24 @@ public abstract class SdkPage : Component
         return button;
     }
 
+    /// <summary>Empties a field and gives it the keys, as soon as no message lies above the page.</summary>
+    protected void TypeAnew(TextInput field)
+    {
+        field.Text = "";
+        Run(Await());
+
+        IEnumerator<Wait> Await()
+        {
+            yield return Wait.Frame;
+            var frame = Object.Need<FocusFrame>("Window");
+            yield return Wait.Until(() => FocusFrame.Topmost == frame);
+            if (!field.Object.ActiveInScene)
+                yield break;
+            frame.Current = field.Object;
+            field.Focused = !Input.PadWasLast;
+        }
+    }
+
     /// <summary>For a text that scrolls in the page's reading area, from its beginning.</summary>
     protected void ShowLongText(string text)
     {

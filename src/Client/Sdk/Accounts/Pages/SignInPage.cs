@@ -42,24 +42,6 @@ public abstract class SignInPage : SdkPage
     protected void OfferStoredAccount(Action action) =>
         Offer(Bind("Others/OneKey", action), () => StoredAccount.HasToken && HalvexSDKInit.CheckLoginType(LoginType.PhoneNum));
 
-    /// <summary>Empties a field and gives it the keys, as soon as no message lies above the page.</summary>
-    protected void TypeAnew(TextInput field)
-    {
-        field.Text = "";
-        Run(Await());
-
-        IEnumerator<Wait> Await()
-        {
-            yield return Wait.Frame;
-            var frame = Object.Need<FocusFrame>("Window");
-            yield return Wait.Until(() => FocusFrame.Topmost == frame);
-            if (!field.Object.ActiveInScene)
-                yield break;
-            frame.Current = field.Object;
-            field.Focused = !Input.PadWasLast;
-        }
-    }
-
     /// <summary>Leaves only the page's own form.</summary>
     protected void WithdrawOffers()
     {
