@@ -12,9 +12,6 @@ public static partial class MatchMsgCenter
     /// <summary>Seconds until a cup match's notice confirms itself.</summary>
     const int CUP_COUNTDOWN = 10;
 
-    /// <summary>The preference by which the hall tells the player at his next start; it is then cleared.</summary>
-    const string QUIT_RANKED = "QuitRanked";
-
     static Routine? coWaitExitGame;
 
     static SceneObject? BasePanel => UIManager.Instance?.m_uiRootBasePanel;
@@ -47,12 +44,8 @@ public static partial class MatchMsgCenter
     /// <summary>Quitting the program also leaves a match that the player plays alone. He can still return to one with others.</summary>
     public static void OnQuit()
     {
-        if (match is not { over: false } current || Client.mCurMatchView is not { IsOnlineMatch: false, IsOthersMatch: false })
-            return;
-        SendExitGameReq(Leaving(current));
-        // Whose host has gone didn't quit himself.
-        if (current.leagueType == Core.LeagueType.LT_QUALIFYING && FriendsGame.Farewell == TipsMessage.NONE)
-            CommonFunction.PreferSetInt(QUIT_RANKED, 1);
+        if (match is { over: false } current && Client.mCurMatchView is { IsOnlineMatch: false, IsOthersMatch: false })
+            SendExitGameReq(Leaving(current));
     }
 
     /// <summary>The match goes on without the player, and the computer plays for him.</summary>

@@ -78,7 +78,7 @@ public sealed class HostLeavesTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Whose_host_leaves_a_ranked_match_against_the_computer_goes_home_at_once_while_it_loads_and_else_at_its_end_and_has_not_quit(bool hasBegun)
+    public void Whose_host_leaves_a_ranked_match_against_the_computer_goes_home_at_once_while_it_loads_and_else_at_its_end(bool hasBegun)
     {
         using var host = Host();
         List<string> seen = [];
@@ -90,11 +90,6 @@ public sealed class HostLeavesTests : IDisposable
             yield return Wait.Until(() => Scenes.Find(HALL) != null);
             LuaScriptMgr.Instance!.DoString("RoomByTypeCtrl.PlayAlone { match_type = 1, league_type = LeagueType.LT_QUALIFYING }");
             yield return Wait.Until(() => GameSystem.Instance.mClient is { mCurMatch: { } match } && match.running == hasBegun);
-            App.Quitting += () =>
-            {
-                if (CommonFunction.PreferGetInt("QuitRanked") == 1)
-                    seen.Add("You quit");
-            };
             host.Dispose();
             if (!hasBegun)
                 yield break;

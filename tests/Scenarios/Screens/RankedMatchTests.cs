@@ -30,7 +30,7 @@ public sealed class RankedMatchTests : RoomTest
     }
 
     [Fact]
-    public void Whoever_quits_the_program_has_lost_and_is_told_at_the_next_start()
+    public void Whoever_quits_the_program_has_lost()
     {
         OpenRoom("RANKED");
         Choose($"{ROOM}/Next");
@@ -40,7 +40,6 @@ public sealed class RankedMatchTests : RoomTest
         Restart();
         EnterHall();
         Assert.Equal(1u, MainPlayer.Instance.QualifyingNewerInfo!.race_times);
-        Assert.Equal(CommonFunction.GetConstString("STR_QUIT_RANKED"), TextOf("PopupMessage/Window/Message"));
         AssertNoErrors();
     }
 
