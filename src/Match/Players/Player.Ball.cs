@@ -89,10 +89,6 @@ public partial class Player
             m_toSkillInstance = null;
     }
 
-    /// <summary>Whether the command has no effect until the player's team has taken the ball out.</summary>
-    public bool MustCheckBallBefore(Command command) =>
-        !m_enableAction && match.m_ruler.toCheckBallTeam == m_team && !IsHarmless(command, canPass: true, canRequireBall: true);
-
     bool IsHarmless(Command command, bool canPass, bool canRequireBall) => command switch
     {
         Command.PickAndRoll => true,
