@@ -93,6 +93,19 @@ public class ContentTests(ContentTests.Content content) : IClassFixture<ContentT
     }
 
     [Fact]
+    public void No_role_gets_worse_with_its_level()
+    {
+        var (first, higher) = (Table<BaseDataConfig>(), Table<RoleImproveConfig>());
+        foreach (var role in higher.roleBaseDatas.Values.SelectMany(levels => levels.Values))
+            foreach (var attr in Table<AttrNameConfig>().AttrNameDatas)
+            {
+                var id = (uint)role.id;
+                var before = role.level == 2 ? first.GetAttrValue(id, attr.id) : higher.GetAttrValue(id, role.level - 1, attr.id);
+                Assert.True(higher.GetAttrValue(id, role.level, attr.id) >= before, $"{role.name}, level {role.level}: {attr.symbol}");
+            }
+    }
+
+    [Fact]
     public void Computer_players_have_a_playable_role_behind_them()
     {
         using var log = new LogCapture();
