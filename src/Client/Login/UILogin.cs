@@ -31,7 +31,6 @@ public sealed partial class UILogin : Component
 
     Button BtnStartGame = null!;
     SceneObject BtnLogout = null!;
-    SceneObject topLeft = null!;
     Label accountInfo = null!;
     Label serverInfo = null!;
     SceneObject CancellationTipObj = null!;
@@ -49,7 +48,6 @@ public sealed partial class UILogin : Component
         Instance = this;
         BtnStartGame = Object.Need<Button>("Middle/ButtonOK");
         BtnLogout = Object.Need("TopRight/Account/logout");
-        topLeft = Object.Need("TopLeft");
         accountInfo = Object.Need<Label>("TopRight/Account/AccountLabel");
         serverInfo = Object.Need<Label>("Middle/Server/ServerLabel");
         CancellationTipObj = Object.Need("CancellationTips");
@@ -79,9 +77,6 @@ public sealed partial class UILogin : Component
         if (GlobalConst.isCancellation)
             ShowCancellationTips(withdraw: false);
     }
-
-    /// <summary>A page of the account service masks the screen, and would leave buttons beside it that do nothing.</summary>
-    protected override void OnLateFrame() => topLeft.Active = Object.Parent?.GetBelow<SdkPage>() == null;
 
     void BindButtons()
     {

@@ -173,17 +173,6 @@ public sealed class RoadToTheHallTests : ClientTest
     }
 
     [Fact]
-    public void Beside_the_sign_in_the_title_offers_nothing_that_it_masks()
-    {
-        Launch();
-        Await("HalvexVerifyCodeLogin(Clone)");
-        Assert.NotNull(Scenes.Find(START));
-        Assert.Null(Scenes.Find("UILogin(Clone)/TopLeft"));
-        AutoSignIn.Begin(start: false);
-        Await("UILogin(Clone)/TopLeft/ButtonNotice");
-    }
-
-    [Fact]
     public void A_stale_stored_token_does_not_stop_the_automatic_sign_in()
     {
         ProtectedPrefs.Set(HalvexSDK.HalvexCacheKey.AccountToken, "stale");
