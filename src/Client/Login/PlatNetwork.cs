@@ -228,11 +228,7 @@ public sealed class PlatNetwork : Singleton<PlatNetwork>
 
     void PrepareEntry(EnterPlatResp answer)
     {
-        var isNewAccount = answer.create_step == 1;
-        FirstVisit.Enter(isNewAccount);
-        isWelcome = isNewAccount && !FirstVisit.IsRepeated;
-        if (FirstVisit.IsRepeated)
-            Links.m_platConn?.SendPack(0, new CreateStepIn(), MsgID.CreateStepInID);
+        isWelcome = answer.create_step == 1;
         GuideSystem.Instance.Init();
     }
 
@@ -275,7 +271,7 @@ public sealed class PlatNetwork : Singleton<PlatNetwork>
             Client.Reset();
             Log.Info("EnterGame: EnterHall");
             Scenes.First<HallWatch>()?.ExpectHall();
-            LuaScriptMgr.Instance?.CallLuaFunction("jumpToUI", "UIHall", 0, Records.Record(new { skipsTour = FirstVisit.IsRepeated }));
+            LuaScriptMgr.Instance?.CallLuaFunction("jumpToUI", "UIHall");
         }
         else
         {

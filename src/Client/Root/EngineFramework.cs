@@ -14,7 +14,7 @@ public sealed class EngineFramework : MonoSingleton<EngineFramework>
     /// Settings.lua adds those of the pause screen.
     /// </summary>
     public static readonly string[] MachineSettings =
-        [App.FULL_SCREEN_PREF, "Audio", "AmbrelSpeakerLevel", "vSyncCount", "PLAY_START_CG", GlobalConst.APP_VERSION_KEY, FirstVisit.IS_OVER];
+        [App.FULL_SCREEN_PREF, "Audio", "AmbrelSpeakerLevel", "vSyncCount", "PLAY_START_CG", GlobalConst.APP_VERSION_KEY];
 
     public static int mainThreadID;
     public static bool IsApplicationExit;

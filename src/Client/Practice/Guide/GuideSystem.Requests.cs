@@ -82,10 +82,7 @@ public sealed partial class GuideSystem
     bool IsDue(uint id)
     {
         if (MainPlayer.Instance.IsGuideCompleted(id))
-        {
-            FirstVisit.IsOver = true;
             Log.Info($"Request to begin guide module {id} but this guide is completed.");
-        }
         else if (Table.modules.GetValueOrDefault(id) is not { } module)
             Log.Error($"Guide module {id} not found.");
         else if (IsSkipped(module, matchAnyOne: false))
