@@ -9,7 +9,9 @@ public sealed class NetHost : INetHost
     public uint GetServerID(NetworkConnType link) =>
         link == NetworkConnType.eGameServer ? GameManager.Instance.gameServerId : PlatNetwork.Instance.getServerID();
 
-    public string ParseHost(string host) => com.quorvane.httpdns.HttpDns.ParseHost(host);
+    /// <summary>At a friend's all links lead to his machine. He could name any other one in the player's network.</summary>
+    public string ParseHost(string host) =>
+        com.quorvane.httpdns.HttpDns.ParseHost(FriendsGame.Joined == null ? host : new Uri(ServerAddressGetter.Address).Host);
 
     public void OnHeartbeat(NetworkConnType link, Heartbeat answer) => NetworkProfiler.Instance.UpdateTime(link, answer);
 

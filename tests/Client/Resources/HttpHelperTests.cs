@@ -33,6 +33,7 @@ public sealed class HttpHelperTests : ClientTest
             StepUntil(() => text.IsCompleted);
             Assert.NotEqual("", text.Error);
             Assert.False(other.IsAsked);
+            Assert.Equal("127.0.0.1", new NetHost().ParseHost("192.168.0.1"));
         }
         finally
         {
