@@ -32,7 +32,7 @@ need() {
     lacking=$(missing "$@")
     [ -n "$lacking" ] || return 0
     # A folder that cannot be written doesn't keep a built game from starting.
-    { mkdir -p build && touch $given_up; } 2> /dev/null || given_up=$(mktemp)
+    { mkdir -p build && touch $given_up; } 2> /dev/null || given_up=/dev/null
     untried=$(grep -vxFf $given_up <<< "$lacking" || true)
     if [ -n "$untried" ]; then
         echo "Installing what the system lacks:" $untried

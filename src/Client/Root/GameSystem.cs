@@ -105,7 +105,7 @@ public sealed partial class GameSystem
                 view.TogglePause();
         }
         else if (Scenes.First<SceneLoading>() == null)
-            AskToQuit();
+            quitQuestion = AskToQuit();
     }
 
     /// <summary>Asks only while friends play on this machine's services. Whoever closes the window again has answered.</summary>

@@ -204,9 +204,9 @@ public static class Input
                 break;
             case InputKind.PadRemoved:
                 pads.Remove(input.Text);
-                if (PadWasLast && pads.Count == 1)
+                if (PadWasLast)
                 {
-                    PadWasLast = false;
+                    PadWasLast = pads.Count > 1;
                     App.RaiseFocusLost();
                 }
                 break;

@@ -146,17 +146,19 @@ public sealed class TextInput : Component, IFingered
             case Key.Delete when at < Text.Length:
                 Write(before, "", Text[Step(1)..]);
                 break;
+            case Key.Home:
+            case Key.Left when isAllSelected:
+                MoveTo(0);
+                break;
+            case Key.End:
+            case Key.Right when isAllSelected:
+                MoveTo(Text.Length);
+                break;
             case Key.Left when at > 0:
                 MoveTo(Step(-1));
                 break;
             case Key.Right when at < Text.Length:
                 MoveTo(Step(1));
-                break;
-            case Key.Home:
-                MoveTo(0);
-                break;
-            case Key.End:
-                MoveTo(Text.Length);
                 break;
             case Key.Return or Key.Escape:
                 Input.Use(stroke.Key);

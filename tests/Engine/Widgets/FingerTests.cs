@@ -199,10 +199,15 @@ public sealed class FingerTests : InterfaceTest
         Input.Send("林");
         Step();
         Assert.Equal("林", input.Text);
-        Input.Send(Key.LeftControl, false);
+        foreach (var (key, down) in ((Key, bool)[])[(Key.A, false), (Key.A, true), (Key.LeftControl, false), (Key.Left, true)])
+            Input.Send(key, down);
+        Step();
+        Input.Send("小");
+        Step();
+        Assert.Equal("小林", input.Text);
         Input.Send(Key.Return, true);
         Step();
-        Assert.Equal("林", Told());
+        Assert.Equal("小林", Told());
         // The key that leaves a field doesn't reach the game too, or Escape would leave both.
         Assert.False(Input.Typing || Input.Down(Key.Return));
 
