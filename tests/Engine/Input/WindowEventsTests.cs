@@ -144,6 +144,13 @@ public sealed unsafe class WindowEventsTests() : EngineTest(window: true)
         next.Push(0, 1);
         Step(2);
         Assert.Equal((0, 1), (Input.Axis("Horizontal"), Input.Axis("Vertical")));
+
+        // Another one that lies around doesn't play on for the player.
+        using var idle = new Pad();
+        Step(2);
+        next.Dispose();
+        Step(2);
+        Assert.Equal((2, true), (stops, Input.PadWasLast));
     }
 
     [Fact]
