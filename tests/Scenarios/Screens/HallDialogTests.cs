@@ -85,11 +85,12 @@ public sealed class HallDialogTests : KeyboardTest
     {
         var source = HostedPlayers.Source;
         HostedPlayers.Source = () => new Dictionary<string, string> { [MainPlayer.Instance.AccountID!] = "Me", ["8"] = "Ada", ["9"] = "Bo" };
-        // The server's own greeting scrolls by first.
-        StepUntil(() => Scenes.Find("UIHall(Clone)/News/Text") != null);
-        StepUntil(() => TextOf("UIHall(Clone)/News/Text").StartsWith("Here now: Ada, Bo."));
+        StepUntil(() => Greeting()?.StartsWith("Here now: Ada, Bo.") == true);
         HostedPlayers.Source = source;
-        StepUntil(() => TextOf("UIHall(Clone)/News/Text") == CommonFunction.GetConstString("STR_HALL_WELCOME"));
+        StepUntil(() => Greeting() == CommonFunction.GetConstString("STR_HALL_WELCOME"));
+
+        // It makes way while the server's own greeting scrolls by.
+        static string? Greeting() => Scenes.Find("UIHall(Clone)/News/Text")?.Need<Label>().Text;
     }
 
     [Theory]
