@@ -122,7 +122,7 @@ public sealed class TalkingTests : CompanyTest
         Assert.Null(FocusFrame.Topmost);
 
         Press(Key.B);
-        Press(Key.X);
+        Press(Key.T);
         StepUntil(() => widget.Need("AppointBtn/banIcon").Active);
         Assert.Equal(ErrorID.APPOINTMENT_DISABLE, Ask(pest));
         AssertNoErrorsOnEitherSide();

@@ -45,6 +45,9 @@ public sealed partial class PlayerModel : SparkEffect.ISparkTarget
     readonly Dictionary<string, bool> fashionHideInfo = [];
     bool enableGrey;
 
+    /// <summary>Decided once: a lesson may put players into other teams, but nobody changes his shirt on the court.</summary>
+    bool? wearsGuestKit;
+
     /// <summary>A copy: trying something on must not change the role.</summary>
     readonly List<Core.FashionSlotProto> fashion_slot_info_change = [];
 
@@ -236,7 +239,7 @@ public sealed partial class PlayerModel : SparkEffect.ISparkTarget
     }
 
     /// <summary>Guests wear white and blue, as the displays have them, whosever rivals they are.</summary>
-    bool IsGuest => !m_bFashionMode && player.m_team is { } team && !MatchView.IsHost(team);
+    bool IsGuest => !m_bFashionMode && player.m_team is { } team && (wearsGuestKit ??= !MatchView.IsHost(team));
 
     public Face Face
     {
