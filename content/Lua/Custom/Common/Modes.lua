@@ -16,10 +16,10 @@ for _, row in ipairs(readTable("RoomMode")) do
     end
 end
 
--- Nil for what no room offers, such as drills.
+-- Nil for what no room offers, such as drills. A party game that is played alone counts as what it is in a room.
 function Modes.Find(matchType, leagueType)
     for _, mode in ipairs(Modes) do
-        if mode.type == matchType and mode.league == leagueType then
+        if mode.type == matchType and (mode.league == leagueType or leagueType == LeagueType.LT_CAREER and careers[matchType]) then
             return mode
         end
     end
