@@ -74,6 +74,20 @@ public sealed class ResultTests : PlayTest
         Assert.Equal(figures, Scenes.Find("UIChallengeResult(Clone)/Window")!.Need<Label>("Best/Figures").Text);
     }
 
+    [Fact]
+    public void A_rebound_storm_without_a_server_counts_points_alone_and_leaves_out_who_feeds_the_balls()
+    {
+        EnterParty(MatchType.MT_REBOUND_STORM, rivals: 2, mode: 0);
+        (Match.m_homeScore, Match.over) = (780, true);
+        Match.playerMgr.m_Players[0].mStatistics.success_rebound_times = 780;
+        MatchMsgCenter.BackToHallByMatch(Match);
+        StepUntil(() => Scenes.Find("UIChallengeResult(Clone)") != null);
+        Step(2);
+        var result = Scenes.Find("UIChallengeResult(Clone)/Window")!;
+        Assert.Equal("[FFD25A]780[-] points", result.Need<Label>("Best/Figures").Text);
+        Assert.Equal((false, false), (result.Need("Rows/Head/Rebound").Active, result.Need("Rows/Guest2").Active));
+    }
+
     [Theory]
     [InlineData("own", "other", false)]
     [InlineData("other", "own", true)]

@@ -52,6 +52,13 @@ function GameProcessUtil.ReadResult(match)
     if best then
         best.isBest = true
     end
+    if match.matchType == MatchType.MT_REBOUND_STORM then
+        -- The shooter, last of the guests, only feeds balls.
+        table.remove(away)
+    end
     local isHome = match.m_homeTeam:InTeam(MainPlayer.Instance.AccountID)
-    return { hosts = home, guests = away, own = isHome and home or away, other = isHome and away or home }
+    return {
+        hosts = home, guests = away, own = isHome and home or away, other = isHome and away or home,
+        mode = match.matchType, isPointsOnly = Modes.CountsPointsOnly(match.matchType),
+    }
 end
