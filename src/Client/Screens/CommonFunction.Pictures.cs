@@ -64,11 +64,11 @@ public static partial class CommonFunction
             yield break;
         if (callback == null)
             Log.Error($"No CallBack for path {address} to call!");
-        var request = new HttpHelper().GetResponseBufferAsync(address);
-        yield return Wait.Until(() => request.IsCompleted);
-        if (request.Buffer is not { } bytes)
+        var request = JsonRequest.Transfer(() => new(HttpMethod.Get, address));
+        yield return Wait.Until(request);
+        if (request.Result is not (null, _, { data: var bytes }))
         {
-            Log.Warning($"Download www assets fail!type:{type},path:{address},error:{request.Error}");
+            Log.Warning($"Download www assets fail!type:{type},path:{address},error:{request.Result.Error}");
             callback?.Invoke(null);
         }
         else if (type == BUNDLE)

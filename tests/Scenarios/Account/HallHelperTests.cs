@@ -21,6 +21,7 @@ public sealed class HallHelperTests : PlatformTest
     [Theory]
     [InlineData("404 Not Found\r\nContent-Length: 0\r\n\r\n", "Download www assets fail!")]
     [InlineData("200 OK\r\nContent-Length: 2\r\n\r\n{}", "cannot be decoded")]
+    [InlineData("200 OK\r\nTransfer-Encoding: chunked\r\n\r\n2\r\n{}\r\n0\r\n\r\n", "cannot be decoded")]
     public async Task A_download_that_brings_no_picture_says_so_and_still_calls_back(string reply, string complaint)
     {
         using ScriptedWebServer server = new();
