@@ -18,7 +18,6 @@ public sealed class HUDFPS : Component
     /// <summary>The rates of the frames since the last reading, added up.</summary>
     float accum;
     int frames;
-    TextStyle? style;
 
     public string sFPS { get; private set; } = "";
 
@@ -47,7 +46,7 @@ public sealed class HUDFPS : Component
 
     protected override void OnOverlay()
     {
-        style ??= new(TEXT_SIZE, updateColor ? color : Color.White);
-        startRect = Overlay.Window(0, startRect, "", () => Overlay.Label($"{sFPS} FPS", style), allowDrag);
+        var style = new TextStyle(TEXT_SIZE, updateColor ? color : Color.White, Height: startRect.Height);
+        startRect = Overlay.Window(0, startRect, "", () => Overlay.CenteredLabel($"{sFPS} FPS", style), allowDrag);
     }
 }
