@@ -74,7 +74,13 @@ public static class ScreenShotUtil
         if (File.Exists(path))
         {
             Log.Info($"CaptureScreenshot Delete : {path}");
-            TryFile(() => File.Delete(path));
+            var isDeleted = TryFile(() => File.Delete(path));
+            // Windows keeps a deleted file as long as another program reads it.
+            for (var waited = 0; isDeleted && File.Exists(path); waited++)
+            {
+                Log.Info($"Wait CaptureScreenshot Delete : {path} => {waited}");
+                yield return Wait.Frame;
+            }
         }
         yield return Wait.EndOfFrame;
         var isWritten = UIManager.Instance?.m_uiCamera?.Object.Get<Camera>() is { } camera && TryFile(() => Write(camera, path));
