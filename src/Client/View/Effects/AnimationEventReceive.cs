@@ -77,7 +77,9 @@ public sealed class AnimationEventReceive : Component
                     return;
                 var bone = BoneOf(model, format);
                 bone?.Children.FirstOrDefault()?.Destroy();
-                GameUtils.SetLayerRecursive(template.Copy(bone), model.Layer);
+                var hung = template.Copy(bone);
+                if (bone != null)
+                    GameUtils.SetLayerRecursive(hung, model.Layer);
                 break;
             case [var flag, var name] when flag != LASTS || model.Find(name) == null:
                 if (CommonFunction.InstantiateObject($"Object/Effect/{name}", model) is not { } made)
