@@ -5,7 +5,7 @@ public sealed class ResendPack(uint msgID, object buffer, uint msgType)
 {
     static int globalIndex = -1;
 
-    /// <summary>The message, or the encoded body as text of a script or as bytes.</summary>
+    /// <summary>The message, or the encoded body as bytes.</summary>
     public readonly object buffer = buffer;
     public readonly uint msgID = msgID;
     public readonly uint msgType = msgType;

@@ -6,9 +6,10 @@ sealed class FakeHost : INetHost
     public readonly List<NetworkConnType> Heartbeats = [], Failures = [];
     public readonly Dictionary<MsgID, (IReadOnlyList<MsgID>, bool)> Couplings = [];
     public uint PlatformServer = 7;
+    public string? Player = "two";
 
     public string AccountID => "2";
-    public string PlayerID => "two";
+    public string PlayerID => Player ?? throw new InvalidOperationException("Nobody has signed in.");
     public uint GetServerID(NetworkConnType link) => link == NetworkConnType.eGameServer ? 8 : PlatformServer;
     public string ParseHost(string host) => host;
     public void OnHeartbeat(NetworkConnType link, Heartbeat answer) => Heartbeats.Add(link);

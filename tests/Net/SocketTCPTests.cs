@@ -107,6 +107,23 @@ public sealed class SocketTCPTests : IDisposable
     }
 
     [Fact]
+    public void A_link_that_cannot_introduce_itself_reports_the_failure()
+    {
+        host.Player = null;
+        var platform = new NetworkConn(handler, "Plat", NetworkConnType.ePlatformServer, false, new SocketTCP(host), host);
+        platform.AddEventListener(ear);
+        platform.Connect("127.0.0.1", Port, 0);
+        StepUntil(() =>
+        {
+            platform.Update(0);
+            return ear.Events.Count > 0;
+        });
+        Assert.Equal([NetworkConn.NetworkEvent.connectFail], ear.Events);
+        Assert.False(platform.m_ClientSocket!.IsConnected());
+        platform.Close();
+    }
+
+    [Fact]
     public void Connecting_gives_up_after_two_seconds()
     {
         // A listener that accepts nobody leaves callers without an answer once its backlog is full.

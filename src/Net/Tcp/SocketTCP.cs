@@ -75,20 +75,21 @@ public sealed class SocketTCP(INetHost host) : IClientSocket
         try
         {
             await socket.ConnectAsync(host, port).ConfigureAwait(false);
+
+            // Whoever takes longer than the time-out counts all the same, as long as nothing has replaced him.
+            if (!Leave(socket, State.connecting, State.established) && !Leave(socket, State.none, State.established))
+            {
+                socket.Dispose();
+                return;
+            }
+            m_Parent.OnConnected();
         }
         catch (Exception error)
         {
-            if (Leave(socket, State.connecting, State.none))
+            if (Leave(socket, State.connecting, State.none) || Leave(socket, State.established, State.none))
                 FailToConnect(error);
             return;
         }
-        // Whoever takes longer than the time-out counts all the same, as long as nothing has replaced him.
-        if (!Leave(socket, State.connecting, State.established) && !Leave(socket, State.none, State.established))
-        {
-            socket.Dispose();
-            return;
-        }
-        m_Parent.OnConnected();
         await Read(socket).ConfigureAwait(false);
     }
 
