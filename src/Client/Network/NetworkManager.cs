@@ -1,5 +1,3 @@
-using System.Net;
-
 namespace Courtlark.Client;
 
 public enum GameState
@@ -91,14 +89,14 @@ public sealed partial class NetworkManager : NetworkConn.Listener
     public void ConnectToPS(string ip, int port)
     {
         ClosePlatConn();
-        m_platConn = NewLink(m_platMsgHandler, "Plat", NetworkConnType.ePlatformServer, NewSocket(m_platConnType, ip));
+        m_platConn = NewLink(m_platMsgHandler, "Plat", NetworkConnType.ePlatformServer, NewSocket(m_platConnType));
         m_platConn.Connect(ip, port, 0);
     }
 
     public void ConnectToGS(string ip, int port, ulong conv)
     {
         CloseGameServerConn();
-        m_gameConn = NewLink(m_gameMsgHandler, "Game", NetworkConnType.eGameServer, NewSocket(m_gameConnType, ip));
+        m_gameConn = NewLink(m_gameMsgHandler, "Game", NetworkConnType.eGameServer, NewSocket(m_gameConnType));
         m_gameConn.Connect(ip, port, conv);
         Log.Info($"ConnectToGS, ip:{ip} port:{port} ");
     }
@@ -114,15 +112,7 @@ public sealed partial class NetworkManager : NetworkConn.Listener
         link.Connect(ip, port, 0);
     }
 
-    /// <summary>For a server on this machine no UDP port is opened to the network.</summary>
-    IClientSocket NewSocket(uint kind, string ip)
-    {
-        if (kind != RELIABLE_UDP)
-            return new SocketTCP(host);
-        return IPAddress.TryParse(ip, out var address) && IPAddress.IsLoopback(address)
-            ? new ReliableUDP(m_kcpManager, new AsyncDgramSocket(new IPEndPoint(IPAddress.Loopback, 0)))
-            : new ReliableUDP(m_kcpManager);
-    }
+    IClientSocket NewSocket(uint kind) => kind == RELIABLE_UDP ? new ReliableUDP(m_kcpManager) : new SocketTCP(host);
 
     NetworkConn NewLink(MsgHandler handler, string name, NetworkConnType type, IClientSocket socket)
     {

@@ -4,12 +4,8 @@ using System.Net.Sockets;
 namespace Courtlark.Net;
 
 /// <summary>Receives in the background, one datagram at a time, and sends on the thread that queued the datagram.</summary>
-public sealed class AsyncDgramSocket : DgramSocket
+public sealed class AsyncDgramSocket(int port = 0) : DgramSocket(port)
 {
-    public AsyncDgramSocket(int port = 0) : base(port) { }
-
-    public AsyncDgramSocket(IPEndPoint local) : base(local) { }
-
     protected override void OnCreate() => _ = Receive();
 
     async Task Receive()

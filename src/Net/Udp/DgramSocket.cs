@@ -29,8 +29,6 @@ public abstract class DgramSocket : IDisposable
     /// <param name="port">0: any free one.</param>
     protected DgramSocket(int port = 0) => Create(port);
 
-    protected DgramSocket(IPEndPoint local) => Create(local);
-
     public bool Closed => OpenSocket == null;
     public bool Binded => mSocket != null;
 

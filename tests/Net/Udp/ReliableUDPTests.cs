@@ -140,7 +140,7 @@ public sealed class ReliableUDPTests : Listener, IDisposable
         using var door = new UdpClient(new IPEndPoint(IPAddress.Loopback, 0));
         var caller = new IPEndPoint(IPAddress.Any, 0);
         var answering = Peer.Of('R', datagram => door.Send(datagram, caller));
-        var real = new ReliableUDP(sessions, new AsyncDgramSocket(new IPEndPoint(IPAddress.Loopback, 0))) { parent = link };
+        var real = new ReliableUDP(sessions) { parent = link };
         real.Connect("localhost", ((IPEndPoint)door.Client.LocalEndPoint!).Port, RELAY);
         Assert.False(real.IsConnecting());
         StepUntil(() => door.Available > 0);

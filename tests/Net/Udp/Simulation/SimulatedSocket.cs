@@ -3,7 +3,7 @@ using System.Net;
 namespace Courtlark.Net.Tests;
 
 /// <summary>A datagram socket whose traffic goes through its owner's hands, on the owner's thread.</summary>
-sealed class SimulatedSocket(Action<ReadOnlySpan<byte>> output) : DgramSocket(new IPEndPoint(IPAddress.Loopback, 0))
+sealed class SimulatedSocket(Action<ReadOnlySpan<byte>> output) : DgramSocket
 {
     /// <summary>An address kept for documentation; nothing is sent there.</summary>
     public static readonly IPEndPoint Server = new(IPAddress.Parse("192.0.2.1"), 9000);
