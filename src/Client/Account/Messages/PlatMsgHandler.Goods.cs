@@ -45,8 +45,7 @@ public sealed partial class PlatMsgHandler
     /// <summary>True for a gift that waits to be opened.</summary>
     static bool Take(GoodsUpdateType type, GoodsProto data)
     {
-        if (type is GoodsUpdateType.GUT_NEW or GoodsUpdateType.GUT_UPDATE && data.category == GoodsCategory.BALLSKIN)
-            SkinFXBallSaveData.AddNewSkinBallId(data.id);
+        var hasGift = false;
         var held = Account.GetGoods(data.category, data.uuid);
         switch (type)
         {
@@ -56,7 +55,8 @@ public sealed partial class PlatMsgHandler
                 ReportGain(goods, goods.GetNum());
                 if (data.category == GoodsCategory.GC_FASHION)
                     MarkOutfit(goods);
-                return data.category == GoodsCategory.GC_CONSUME && goods.GetSubCategory() == GoodsSubCategory.GSC_2;
+                hasGift = data.category == GoodsCategory.GC_CONSUME && goods.GetSubCategory() == GoodsSubCategory.GSC_2;
+                break;
             case GoodsUpdateType.GUT_UPDATE:
                 var before = held?.GetNum() ?? 0;
                 (held ??= new()).Init(data);
@@ -70,7 +70,9 @@ public sealed partial class PlatMsgHandler
                 Account.DelGoods(data.category, data.uuid);
                 break;
         }
-        return false;
+        if (type is GoodsUpdateType.GUT_NEW or GoodsUpdateType.GUT_UPDATE && data.category == GoodsCategory.BALLSKIN)
+            SkinFXBallSaveData.AddNewSkinBallId(data.id);
+        return hasGift;
     }
 
     static void ReportGain(Goods goods, uint count) => Account.SendGoodsLog("1", $"{goods.GetID()}", goods.GetName(), (int)count, "add");
