@@ -148,7 +148,12 @@ public sealed partial class PlatMsgHandler
     static void InitFineOperatingActivityConfig(NotifyFineOperatingActivityResult message) =>
         GameSystem.Instance.ActiveConfig.InitFinActivesConfig(message.activity_result);
 
-    static void EntertainmentConfigInfo(NotifyEntertainmentConfig message) => GameSystem.Instance.entertianmentConfig.InitConfig(message.entertainment);
+    static void EntertainmentConfigInfo(NotifyEntertainmentConfig message)
+    {
+        if (message.entertainment is [])
+            Log.Error("Entertianment Config is Not exit ,Server Coder check it Please!");
+        GameSystem.Instance.entertianmentConfig.InitConfig(message.entertainment);
+    }
 
     static void CorpsActiveConfigInfo(NotifyCorpsActivity message)
     {
