@@ -30,8 +30,6 @@ public sealed partial class PlatMsgHandler : MsgHandler
         RegisterHandler<UpdateClientSettingResp>(MsgID.UpdateClientSettingRespID, OnUpdateClientSettingResp);
         RegisterHandler(MsgID.SyncCloudVoiceStateResID, BrivoVoiceManager.OnSyncCloudVoiceState);
         RegisterHandler(MsgID.ExitWatchGameRespID, MatchMsgCenter.ExitWatchGameRespHanlder);
-        // Only a loading screen shows it, and the slowest player's goes on when the others' have closed.
-        RegisterHandler(MsgID.PVPLoadProgressBroadcastID, _ => { });
         RegisterHandler(MsgID.NotifyDrelGodID, MatchMsgCenter.NotifyDrelGodHanlder);
         RegisterHandler(MsgID.SetPreSelectRoleRespID, MatchMsgCenter.HandleSetPreSelectRoleRespID);
         RegisterHandler(MsgID.SendWatchMatchEndRespID, MatchMsgCenter.SendWatchTimeResp);
