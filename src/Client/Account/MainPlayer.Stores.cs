@@ -50,9 +50,9 @@ public sealed partial class MainPlayer
     public TBindableProperty<AddressInfo> AddressInfo => m_AddressInfo;
     public LuaTable? TrialStoreTable { get => _trialStoreTable; set => _trialStoreTable = value; }
 
-    public uint BuyItemId { get => _buyItemId; set => _buyItemId = value; }
-    public uint BuyItemNum { get => _buyItemNum; set => _buyItemNum = value; }
-    public uint BuyItemCost { get => _buyItemCost; set => _buyItemCost = value; }
+    public uint BuyItemId { set => _buyItemId = value; }
+    public uint BuyItemNum { set => _buyItemNum = value; }
+    public uint BuyItemCost { set => _buyItemCost = value; }
 
     public void Pay(uint goodsId)
     {
@@ -60,7 +60,7 @@ public sealed partial class MainPlayer
         PaymentManager.Instance.Pay(goodsId, null);
     }
 
-    public void ConfirmBuy() => ThirdPartManager.ConfirmBuy(BuyItemId, BuyItemNum, BuyItemCost);
+    public void ConfirmBuy() => ThirdPartManager.ConfirmBuy(_buyItemId, _buyItemNum, _buyItemCost);
 
     public void ConfirmCommonBuy(string item, int count, double price) =>
         ThirdPartManager.SetStatistics(StatisticsType.CommonBuy, FormattableString.Invariant($"{item}&{count}&{price}"));

@@ -10,7 +10,7 @@ public sealed partial class MainPlayer : Singleton<MainPlayer>
 
     public bool _isInitialized; // false until the account has been taken in: no change is told before that
     public DataChangedDelegate? onDataChanged;
-    [OutlivesAccount] readonly Dictionary<string, DataChangedDelegate> cachedOnDataChanged = [];
+    [OutlivesAccount] public readonly Dictionary<string, DataChangedDelegate> cachedOnDataChanged = [];
 
     /// <summary>Starts the one-second countdown of time-limited outfits and ball skins.</summary>
     public void Initialize() => Scheduler.Instance.AddUnscaleTimer(1, true, UpdateEverySecond);
