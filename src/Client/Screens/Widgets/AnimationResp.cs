@@ -10,13 +10,13 @@ public sealed class AnimationResp : Component
     public Action? onFinished { get; set; }
     public RespDel? respDel { get; set; }
 
-    public void AddResp(LuaFunction function, SceneObject who)
+    public void AddResp(LuaFunction function, SceneObject who) => Guarded.Run(() =>
     {
         void Relay(string text) => function.Call(text);
 
         respDel += Relay;
         cache[who] = Relay;
-    }
+    });
 
     public void SetResp(Action action, SceneObject? who) => onFinished = action;
 
