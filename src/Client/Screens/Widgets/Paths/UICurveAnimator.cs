@@ -50,10 +50,8 @@ public sealed class UICurveAnimator : Component
             Object.Scale = new(mCurveSizeX.At(mTime), mCurveSizeY.At(mTime), 1);
         if (!mEnableAlpha)
             return;
-        // It holds for edges and plates, too.
         var alpha = mCurveAlpha.At(mTime);
-        mUIWidget?.Alpha = alpha;
-        if (mUILabel != mUIWidget)
-            mUILabel?.Alpha = alpha;
+        mUIWidget?.Color = mUIWidget.Color with { A = alpha };
+        mUILabel?.EdgeColor = mUILabel.EdgeColor with { A = alpha };
     }
 }
