@@ -201,7 +201,7 @@ public sealed partial class ModelShowItem : Component
         if (isRenderTexture)
             PlaceBeforeCamera(model);
         else
-            model.LocalPosition = new(0, 0, Object.GetAbove<InterfaceRoot>() != null ? BEFORE_SCREEN : 0);
+            model.LocalPosition = new(0, 0, BEFORE_SCREEN);
         model.LocalRotation = Turn.By(0, 180, 0);
         _originalScale = body / UIManager.m_ratioScale;
         model.Scale = IsHall ? IM.Utils.Convert(player.scale) * Roles.GetConfigData(_modelID)!.scale_in_hall
@@ -209,7 +209,8 @@ public sealed partial class ModelShowItem : Component
             : new(ModelScale);
         if (Rotation)
             model.Add<UIModelRotate>();
-        GameUtils.SetLayerRecursive(Object, Layers.Number(_layerName));
+        Object.Layer = Layers.Number(_layerName);
+        GameUtils.SetLayerRecursive(model, Object.Layer);
     }
 
     /// <summary>Plays the role's voice line, unless the same role was shown last.</summary>
