@@ -37,8 +37,6 @@ public sealed class GameMsgHandler : MsgHandler
         RegisterHandler(MsgID.InstructionReqID, MatchMsgCenter.HandleInstructionReq);
         RegisterHandler<ClientInput>(MsgID.ClientInputID, HandleClientInput);
         RegisterHandler<MissFrameReq>(MsgID.MissFrameReqID, HandleMissFrameReq);
-        // It sends its turns unasked.
-        RegisterHandler(MsgID.NextPlayFrameID, _ => { });
     }
 
     static void HandleClientInput(ClientInput message) => VirtualGameServer.Instance?.AddInput(message);
