@@ -4,7 +4,8 @@ namespace Courtlark.Client;
 public sealed class MatchReplayMenu : Component
 {
     static readonly Rect buttonWindow = new(60, 55, 120, 190), turnWindow = new(60, 250, 120, 60), switchWindow = new(60, 5, 120, 40);
-    static readonly TextStyle style = new(18, new Color(1, 0.92f, 0.016f), Width: 100, Height: 30);
+    static readonly Color ground = new(1, 0.92f, 0.016f);
+    static readonly TextStyle buttonText = new(18, new Color(0, 0, 0), Height: 30), turnText = buttonText with { Height = 40 };
 
     bool panelOpen = true;
     GameMatch? _match;
@@ -51,10 +52,13 @@ public sealed class MatchReplayMenu : Component
             return;
         if (panelOpen)
         {
-            Overlay.Window(0, buttonWindow, "REPLAY", DrawButtons, draggable: false);
-            Overlay.Window(1, turnWindow, "FRAME ID", DrawTurn, draggable: false);
+            Overlay.Window(0, buttonWindow, "REPLAY", () => { }, draggable: false);
+            DrawButtons();
+            Overlay.Window(1, turnWindow, "FRAME ID", () => { }, draggable: false);
+            Write(TurnController.Instance.turnManager?.curExecTurnID.ToString() ?? "UI Mode", new(turnWindow.X, turnWindow.Y + 18, 120, 40), turnText);
         }
-        Overlay.Window(2, switchWindow, "", () => panelOpen ^= Button("Hide/Show", switchWindow, 4), draggable: false);
+        Overlay.Window(2, switchWindow, "", () => { }, draggable: false);
+        panelOpen ^= Button("Hide/Show", switchWindow, 4);
     }
 
     void DrawButtons()
@@ -71,7 +75,16 @@ public sealed class MatchReplayMenu : Component
             MatchMsgCenter.BackToHallByMatch(_match);
     }
 
-    static void DrawTurn() => Overlay.Label(TurnController.Instance.turnManager?.curExecTurnID.ToString() ?? "UI Mode", style);
+    static bool Button(string text, Rect window, float top)
+    {
+        var place = new Rect(window.X + 10, window.Y + top, 100, 30);
+        Write(text, place, buttonText);
+        return Overlay.InvisibleButton(place);
+    }
 
-    static bool Button(string text, Rect window, float top) => Overlay.Button(new(window.X + 10, window.Y + top, style.Width, style.Height), text, style);
+    static void Write(string text, Rect place, TextStyle style)
+    {
+        using (Overlay.Area(place, ground))
+            Overlay.CenteredLabel(text, style);
+    }
 }
