@@ -1,6 +1,6 @@
 -- Gives the interpreter, a Lua 5.2, the libraries of Lua 5.1. "native" holds what is written in C#.
 local native = ...
-local type, select, error, tonumber, unpack, pack = type, select, error, tonumber, table.unpack, table.pack
+local type, select, error, tonumber, rawset, unpack, pack = type, select, error, tonumber, rawset, table.unpack, table.pack
 local floor, ceil, getinfo = math.floor, math.ceil, debug.getinfo
 
 _VERSION = "Lua 5.1"
@@ -87,6 +87,12 @@ function os.time(date)
 end
 
 -- Tables
+
+-- The interpreter's own returns nothing.
+function _G.rawset(list, key, value)
+    rawset(list, key, value)
+    return list
+end
 
 local insert, remove, concat = table.insert, table.remove, table.concat
 

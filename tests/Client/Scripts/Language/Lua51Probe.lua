@@ -62,6 +62,8 @@ show("chunks", loadstring("return ...")(3), (loadstring("return +")), load(funct
 package.preload["probe.inner"] = loadstring("module(..., package.seeall) function name() return tostring(_NAME) end")
 show("module", require("probe.inner").name(), probe.inner._PACKAGE, probe.inner._M == probe.inner, name)
 
+show("rawset", rawset({}, "key", "value").key)
+
 local proxy = newproxy(true)
 getmetatable(proxy).__index = function(_, key) return key end
 show("proxy", type(proxy), proxy.key, newproxy(proxy).other, getmetatable(newproxy()))
