@@ -61,9 +61,7 @@ public sealed class MockInterface
     {
         if (!checkMsgId(pack.MessageID))
             return false;
-        if (Scripts.GetLuaFunction("MockInterface.onMessage") is { } onMessage)
-            onMessage.Call(pack.MessageID, pack.BodyBuffer!.GetLuaBuffer());
-        else
+        if (Scripts.CallRequired("MockInterface.onMessage", pack.MessageID, pack.BodyBuffer!.GetLuaBuffer()) == null)
             Log.Error("MockInterface checkMsg get MockInterface.onMessage null");
         return true;
     }
