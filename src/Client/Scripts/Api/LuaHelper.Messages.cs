@@ -1,4 +1,5 @@
 using System.Runtime.CompilerServices;
+using System.Text;
 
 namespace Courtlark.Client;
 
@@ -72,11 +73,12 @@ public static partial class LuaHelper
     {
         Log.Warning($"OnJsonCallback data:>>{data} lenght:>>{data.Length}");
         if (func != null)
-            Try(() => func.Call(data));
+            Guarded.Run(() => func.Call(data));
     }
 
     /// <summary>Only notes that it was called.</summary>
-    public static void OnCallLuaFunc(string buffer, LuaFunction? func) => Log.Warning($"OnCallLuaFunc buffer:>>{buffer} lenght:>>{buffer.Length}");
+    public static void OnCallLuaFunc(byte[] buffer, LuaFunction? func) =>
+        Log.Warning($"OnCallLuaFunc buffer:>>{Encoding.UTF8.GetString(buffer)} lenght:>>{buffer.Length}");
 
     /// <summary>A file of the messages' schema, such as "login.proto".</summary>
     public static string GetProtoText(string file) => RemoveSyntaxIdentifier(protoBundle != null ? protoBundle.Load<TextAsset>(file)?.Text
