@@ -84,6 +84,8 @@ public sealed partial class NetworkManager
     {
         PlatNetwork.Instance.ClearSession();
         Client?.pause = false;
+        // The hall, for instance, to which a match that is still loading was to lead back.
+        Client?.OnRestComplete = null;
         Exit();
         CommonFunction.Logout();
         EngineFramework.Instance.Run(Leave());

@@ -15,6 +15,7 @@ public sealed partial class Client
         Log.Info($"CreateNewMatch,matchType:{matchData.match_type},leagueType:{matchData.league_type}");
         if (mCurMatch != null || mCurMatchView != null)
             return false;
+        delayReset = false;
         var onlyShoot = false;
         if (matchData.match_type == MatchType.MT_SPECALTRIN)
         {

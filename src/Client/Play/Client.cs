@@ -111,7 +111,7 @@ public sealed partial class Client
         }
         Clock.Scale = timeScale;
         mUIManager?.OnUpdate(Clock.Delta);
-        if (mCurMatch is { running: true })
+        if (mCurMatch != null)
             UpdateMatch();
         MatchSoundPlayer.Instance.Update(Clock.Delta);
         CreditStatisticsManager.Instance.Update();
@@ -121,14 +121,17 @@ public sealed partial class Client
     /// <summary>Turns keep pace with the server, so they get real time; the view gets game time.</summary>
     void UpdateMatch()
     {
+        // A match that is given up may never begin: its server may have refused the player.
         if (delayReset && mCurClientState == State.gaming)
         {
             Reset();
             delayReset = false;
-            return;
         }
-        TurnController.Instance.Update(Clock.RealDelta);
-        mCurMatchView?.Update(Clock.Delta);
+        else if (mCurMatch!.running)
+        {
+            TurnController.Instance.Update(Clock.RealDelta);
+            mCurMatchView?.Update(Clock.Delta);
+        }
     }
 
     public void LateUpdate()
@@ -138,7 +141,7 @@ public sealed partial class Client
             GuideSystem.Instance.Update();
     }
 
-    /// <summary>Ends the match. One that is loading is ended once it runs.</summary>
+    /// <summary>Ends the match. One that is loading is ended once it has loaded.</summary>
     public void Reset()
     {
         Log.Info("Client.Reset");

@@ -83,4 +83,21 @@ public sealed class ComingAndGoingTests : PlayTest
         links.ReconnectToPS();
         StepUntil(() => Match.curTurnID > 0);
     }
+
+    [Fact]
+    public void Whoever_has_to_sign_in_again_while_he_leaves_a_loading_match_can_play_the_next_one()
+    {
+        EnterHall();
+        Play();
+        StepUntil(() => Scenes.First<UIMatchLoading>()?.m_curLoadingStep == LoadingStep.eLoadingPlayers);
+        MatchMsgCenter.OptionExitMatch();
+        GameSystem.Instance.mNetworkManager!.ReturnToLogin(null);
+        StepUntil(() => Scenes.First<UILogin>() != null);
+        Step(20);
+        Assert.Equal(GlobalConst.SCENE_STARTUP, Scenes.Active);
+        AutoSignIn.Begin();
+        AwaitHall();
+        Play();
+        StepUntil(() => Client.mCurMatch is { curTurnID: > 0 });
+    }
 }
