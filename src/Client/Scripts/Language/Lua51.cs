@@ -1,14 +1,20 @@
+using System.Runtime.CompilerServices;
+
 namespace Courtlark.Client;
 
 /// <summary>What Lua51.lua cannot write in Lua.</summary>
 static class Lua51
 {
+    /// <summary>What stands for the scripts' functions "__eq", and also for itself.</summary>
+    static readonly ConditionalWeakTable<Lua.LuaFunction, Lua.LuaFunction> equalities = [];
+
     public static Lua.LuaTable Natives(LuaScriptMgr host)
     {
         var natives = new Lua.LuaTable();
         Add("number", args => ScriptFormat.Number(args[0].Read<double>()));
         Add("format", args => ScriptFormat.Format(args.ToArray()));
         Add("lenient", args => Lenient(args[0].Read<Lua.LuaFunction>(), args[1].Read<string>()));
+        Add("equality", args => equalities.GetValue(args[0].Read<Lua.LuaFunction>(), Equality));
         Add("length", args => Length(Table(args[0])));
         Add("extent", args => Math.Max(Length(Table(args[0])), Extent(Table(args[0]).GetArraySpan())));
         Add("log10", args => Math.Log10(args[0].Read<double>()));
@@ -48,6 +54,25 @@ static class Lua51
                 args[i] = parameters[i] == 'w' ? Math.Truncate(number) : ScriptFormat.Number(number);
         return call.Return(await Lua.LuaStateExtensions.CallAsync(call.State, strict, args, cancellation));
     });
+
+    /// <summary>The interpreter asks the "__eq" of either side, even about nil. In Lua 5.1 both must have the same, or they differ.</summary>
+    static Lua.LuaFunction Equality(Lua.LuaFunction equals)
+    {
+        Lua.LuaFunction? made = null;
+        made = new(equals.Name, async (call, cancellation) =>
+        {
+            var sides = call.Arguments.ToArray();
+            return sides[0].Type == sides[1].Type && Array.TrueForAll(sides, IsCompared)
+                ? call.Return(await Lua.LuaStateExtensions.CallAsync(call.State, equals, sides, cancellation))
+                : call.Return(false);
+        });
+        equalities.Add(made, made);
+        return made;
+
+        bool IsCompared(Lua.LuaValue side) =>
+            (side.TryRead(out Lua.LuaTable table) ? table.Metatable : side.TryRead(out Lua.ILuaUserData data) ? data.Metatable : null) is { } metatable
+            && metatable["__eq"].TryRead(out Lua.LuaFunction own) && own == made;
+    }
 
     static Lua.LuaTable Table(Lua.LuaValue value) => value.TryRead(out Lua.LuaTable table) ? table
         : throw new ArgumentException($"attempt to get length of a {value.TypeToString()} value");

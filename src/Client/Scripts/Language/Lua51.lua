@@ -94,6 +94,17 @@ function _G.rawset(list, key, value)
     return list
 end
 
+local setMetatable = setmetatable
+
+-- The interpreter's "==" would also ask "__eq" about nil.
+function setmetatable(list, metatable)
+    local equals = type(metatable) == "table" and rawget(metatable, "__eq")
+    if type(equals) == "function" then
+        rawset(metatable, "__eq", native.equality(equals))
+    end
+    return setMetatable(list, metatable)
+end
+
 local insert, remove, concat = table.insert, table.remove, table.concat
 
 function table.insert(list, ...)

@@ -64,6 +64,12 @@ show("module", require("probe.inner").name(), probe.inner._PACKAGE, probe.inner.
 
 show("rawset", rawset({}, "key", "value").key)
 
+local Point = { __eq = function(a, b) return a.x == b.x end }
+local Spot = { __eq = Point.__eq }
+local Name = { __eq = function() return true end }
+local point, spot, name, missing = setmetatable({ x = 1 }, Point), setmetatable({ x = 1 }, Spot), setmetatable({ x = 1 }, Name), nil
+show("equality", point == setmetatable({ x = 1 }, Point), point == spot, point == name, point == missing, missing ~= name, name == 5, point == {})
+
 local proxy = newproxy(true)
 getmetatable(proxy).__index = function(_, key) return key end
 show("proxy", type(proxy), proxy.key, newproxy(proxy).other, getmetatable(newproxy()))
