@@ -33,7 +33,8 @@ public sealed class CSyncLoader
             return (T)cached;
         if (LoadBundle(resPath, out var held, tag) is not { } bundle)
             return NotFound<T>(nameof(LoadAssets), resPath);
-        var asset = bundle.Load<EngineObject>(CCommonPath.GetResName(resPath));
+        var name = CCommonPath.GetResName(resPath);
+        var asset = bundle.Load<T>(name) ?? bundle.Load<EngineObject>(name);
         Cache.Add(resPath, asset, tag);
         if (!held)
             bundle.Close(destroyLoaded: asset == null);

@@ -40,6 +40,13 @@ public sealed class BundleTests : ClientTest
     }
 
     [Fact]
+    public void A_folder_of_pictures_comes_as_an_atlas()
+    {
+        Pack("atlas/marks.ab", ("Marks/signs.template", "signs\n    Star  + Shape Width=8 Height=8\n"));
+        Assert.NotNull(ResourceLoadManager.Instance.GetAtlas("Atlas/Marks"));
+    }
+
+    [Fact]
     public void All_who_wait_for_a_path_are_told_in_their_order_whatever_one_of_them_does()
     {
         List<string> told = [];
