@@ -123,9 +123,10 @@ public sealed class CAsyncLoader
     {
         if (!m_RequestList.Remove(info.ResPath, out var waiting))
             return;
-        if (assets is not { Length: > 0 })
-            Log.Error($"xxx错误加载失败,地址：{info.ResPath}");
         foreach (var request in waiting)
+        {
+            if (assets is not { Length: > 0 })
+                Log.Error($"xxx错误加载失败,地址：{info.ResPath}");
             try
             {
                 if (info.IsLoadAll)
@@ -137,5 +138,6 @@ public sealed class CAsyncLoader
             {
                 Log.Error($"CAsyncLoader exception msg:{error.Message}\nstack trace:{error.StackTrace}");
             }
+        }
     }
 }
