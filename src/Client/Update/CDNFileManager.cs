@@ -28,7 +28,7 @@ public abstract class CDNFileManager<T>(string folder) : Singleton<T> where T : 
         if (request.Error == "")
             SafeFiles.Replace(file, stream => stream.Write(request.Buffer));
         else
-            Log.Error($"{typeof(T).Name}: {url} cannot be downloaded: {request.Error}");
+            Log.Error($"{typeof(T).Name} : {url} => {request.Error}");
     }
 
     /// <summary>Deletes the files that nobody has asked for since the last time.</summary>
