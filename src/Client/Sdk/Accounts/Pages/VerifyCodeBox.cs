@@ -39,7 +39,7 @@ public sealed class VerifyCodeBox : Component
         resend.Object.On.Click += _ => OnConfirm();
     }
 
-    protected override void OnStarted() => (Field.Done, Field.Entered) = (OnEndEdit, OnEntered);
+    protected override void OnEnabled() => (Field.Done, Field.Entered) = (OnEndEdit, OnEntered);
 
     /// <summary>Closing the page ends the editing, too, and must not send a code.</summary>
     protected override void OnDisabled() => (Field.Done, Field.Entered) = (null, null);
