@@ -106,7 +106,7 @@ public sealed class AccountRoadTests : AccountPagesTest
     }
 
     [Fact]
-    public void A_wrong_code_makes_way_for_the_next_one()
+    public void A_wrong_code_leaves_the_page_open_for_the_next_one()
     {
         Fill("PhoneNumBox/Number", NUMBER);
         var code = AwaitCode(() => Click("PhoneNumBox/Confirm"));
@@ -115,7 +115,6 @@ public sealed class AccountRoadTests : AccountPagesTest
         Press(Key.Return);
         StepUntil(() => Messages.Count == 1);
         Click("ButtonOK");
-        Assert.Equal("", Part("VerifyCodeBox/Code/Input").Need<TextInput>().Text);
         Fill("VerifyCodeBox/Code", code);
         Press(Key.Return);
         AwaitSignIn();

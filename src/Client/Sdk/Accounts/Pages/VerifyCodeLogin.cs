@@ -62,15 +62,9 @@ public sealed class VerifyCodeLogin : SignInPage
 
     protected override void OnLoginRet(HalvexLoginRet ret)
     {
-        if (ret.code != 0)
-        {
-            HalvexLog.Log($"VerifyCodeLogin Login Fail ! errCode:{ret.code}  Msg:{ret.msg}");
-            if (verifyCodeBox.Object.Active)
-                TypeAnew(verifyCodeBox.Field);
-            return;
-        }
-        HalvexLog.Log("VerifyCodeLogin Login Success !");
-        Close();
+        HalvexLog.Log(ret.code == 0 ? "VerifyCodeLogin Login Success !" : $"VerifyCodeLogin Login Fail ! errCode:{ret.code}  Msg:{ret.msg}");
+        if (ret.code == 0)
+            Close();
     }
 
     void OnHalvexVerifyCodeRetEvent(HalvexVerifyCodeRet ret)
