@@ -74,10 +74,15 @@ public sealed class ResultTests : PlayTest
         Assert.Equal(figures, Scenes.Find("UIChallengeResult(Clone)/Window")!.Need<Label>("Best/Figures").Text);
     }
 
-    [Fact]
-    public void A_rebound_storm_without_a_server_counts_points_alone_and_leaves_out_who_feeds_the_balls()
+    /// <summary>That is the smaller of the two guests, who can stand before or after the other.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void A_rebound_storm_without_a_server_counts_points_alone_and_leaves_out_who_feeds_the_balls(int place)
     {
         EnterParty(MatchType.MT_REBOUND_STORM, rivals: 2, mode: 0);
+        Match.m_awayTeam.m_members.Sort((a, b) => (a.index == place).CompareTo(b.index == place));
+        var rival = CommonFunction.GetConstString($"STR_ROLE_{Match.playerMgr.m_Players[3 - place].m_shapeID}");
         (Match.m_homeScore, Match.over) = (780, true);
         Match.playerMgr.m_Players[0].mStatistics.success_rebound_times = 780;
         MatchMsgCenter.BackToHallByMatch(Match);
@@ -86,6 +91,7 @@ public sealed class ResultTests : PlayTest
         var result = Scenes.Find("UIChallengeResult(Clone)/Window")!;
         Assert.Equal("[FFD25A]780[-] points", result.Need<Label>("Best/Figures").Text);
         Assert.Equal((false, false), (result.Need("Rows/Head/Rebound").Active, result.Need("Rows/Guest2").Active));
+        Assert.Equal(rival, result.Need<Label>("Rows/Guest1/Name").Text);
     }
 
     [Theory]

@@ -53,8 +53,8 @@ function GameProcessUtil.ReadResult(match)
         best.isBest = true
     end
     if match.matchType == MatchType.MT_REBOUND_STORM then
-        -- The shooter, last of the guests, only feeds balls.
-        table.remove(away)
+        -- The shooter only feeds balls. Rows stand in the order of the match's players, the home side first.
+        table.remove(away, match.shooter.index + 1 - #home)
     end
     local isHome = match.m_homeTeam:InTeam(MainPlayer.Instance.AccountID)
     return {
