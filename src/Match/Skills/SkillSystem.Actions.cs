@@ -48,7 +48,7 @@ public sealed partial class SkillSystem
         {
             if (command == Command.BoxoutTurnRound)
                 Match.tracer.Log(TraceType.BoxoutTurnRound, (int)Step.Action, action.action_id, (Number)action.inputs.Count);
-            var key = FindInput(action, input);
+            var key = FindInput(action, input, command);
             Trace(command, key < 0 ? Step.NoInputFits : Step.InputFits);
             if (key < 0)
                 continue;
@@ -68,11 +68,11 @@ public sealed partial class SkillSystem
     }
 
     /// <summary>-1 when the action has no such input.</summary>
-    int FindInput(SkillAction action, SkillInput input)
+    int FindInput(SkillAction action, SkillInput input, Command command)
     {
         for (var i = 0; i < action.inputs.Count; i++)
         {
-            Trace(input.cmd, Step.ActionInput, i, (int)action.inputs[i].cmd, ((Number)(int)action.inputs[i].moveDir).raw);
+            Trace(command, Step.ActionInput, i, (int)action.inputs[i].cmd, ((Number)(int)action.inputs[i].moveDir).raw);
             if (action.inputs[i] == input)
                 return i;
         }
