@@ -116,7 +116,7 @@ public static partial class LoggerHandler
     public static void TraceWaiting()
     {
         while (waiting.TryDequeue(out var line))
-            GameSystem.Instance.mClient?.mCurMatch?.tracer.LogText(line.Type, line.Text);
+            GameSystem.Instance.mClient?.mCurMatch?.tracer.Log(line.Type, line.Text);
     }
 
     /// <summary>On the thread that logs.</summary>

@@ -28,7 +28,7 @@ public class MatchTracer(bool enabled)
     }
 
     /// <summary>The text as UTF-8, four bytes to a value, the first in the highest bits.</summary>
-    public void LogText(TraceType type, string text)
+    public void Log(TraceType type, string text)
     {
         if (!enabled)
             return;

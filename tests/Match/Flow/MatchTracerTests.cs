@@ -15,7 +15,7 @@ public class MatchTracerTests
         tracer.Log(TraceType.Play, 3, "abc");
         tracer.Log(TraceType.Play, 3, "");
         tracer.Log(TraceType.AccIDSeq, 0x7_0001_0002_0003, -1L);
-        tracer.LogText(TraceType.LogError, "Märkt");
+        tracer.Log(TraceType.LogError, "Märkt");
         tracer.Log(TraceType.MatchStateTrans, 1, 2, (PrecNumber)new Number(1, 500));
 
         var entries = Entries(tracer);
