@@ -164,8 +164,11 @@ public sealed class AccountTroubleTests : AccountPagesTest
         Assert.Equal((2, 0), (service.Raw(Address.VerifyCode).Count, service.Raw(Address.Login).Count));
 
         // After a refused code its field keeps the focus, so that the next Enter doesn't sign in a guest.
+        service.Refuse(Address.Login);
         Fill("VerifyCodeBox/Code", "1234");
         Press(Key.Return);
+        StepUntil(() => Messages.Count == 1);
+        Click("ButtonOK");
         Step(5);
         Assert.Equal(Part("VerifyCodeBox/Code/Input"), Focus.Current);
     }
