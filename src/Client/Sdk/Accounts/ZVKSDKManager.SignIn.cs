@@ -46,7 +46,7 @@ public sealed partial class ZVKSDKManager
                 UIUtils.LoadMessageTip(ret.msg);
                 break;
             case { data: { switch_status: RealNameSwitch.Open, status: not RealNameStatus.PassAuth } }:
-                // The SDK has opened its name panel, which goes on from here.
+                // The SDK's name panel goes on from here. None opens while a name is still being checked; choosing a server then leads back to the sign-in.
                 break;
             case { data: { switch_status: RealNameSwitch.Open, age: <= OLDEST_MINOR } }:
                 HalvexRealNameAuth.QueryRealNameLoginLimit(SignedInUid, Config.RealNameAppId, Config.RealNameSecret);
