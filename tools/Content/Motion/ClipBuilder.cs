@@ -122,9 +122,6 @@ sealed class ClipBuilder
             case "run":
                 clip.Gait = new(line.Metres(), 0, Stride.Run, build, line.Number(1));
                 break;
-            case "walk":
-                clip.Gait = new(line.Metres(), 0, Stride.Walk, build, line.Number(1));
-                break;
             case "backpedal":
                 clip.Gait = new(line.Metres(), 180, Stride.Slide, build, line.Number(1));
                 break;

@@ -7,7 +7,7 @@ namespace Courtlark.Content.Motion;
 /// <param name="Width">Metres from the middle to each foot.</param>
 /// <param name="Ahead">Share of a foot's path on the ground that lies ahead of the hips.</param>
 /// <param name="Twist">How far hips and shoulders turn against each other, 1 as in a run.</param>
-/// <param name="Rise">Half the metres by which the hips are higher on the loaded leg than between two steps; negative if lower.</param>
+/// <param name="Rise">Half the metres by which the hips are higher on the loaded leg than between two steps; negative, as they sink there.</param>
 /// <param name="Yaw">Degrees that the feet point outwards.</param>
 /// <param name="Landing">Degrees that the toes are up, and the share of its time on the ground after which the foot lies flat.</param>
 /// <param name="Leaving">Degrees that the heel is up at the end, the share of its time on the ground after which it rises, and how late it does.</param>
@@ -17,7 +17,6 @@ sealed record Stride(float Width, float Ahead, float Twist, float Rise, float Ya
 {
     public static readonly Stride
         Run = new(.085f, .32f, 1, -.034f, 4, (7, .18f), (55, .40f, 1.7f), ("pump-back", "pump-front")),
-        Walk = new(.085f, .37f, .55f, .015f, 4, (18, .15f), (58, .50f, 1.6f), ("swing-back", "swing-front")),
 
         // Defensive steps, that stay near the ground.
         Slide = new(.34f, .5f, .4f, -.018f, 24, (0, 0), (22, .6f, 1.6f));
@@ -43,9 +42,9 @@ sealed class Gait
     {
         (this.speed, this.heading, this.stride, this.build) = (speed, heading, stride, build);
         lift = knee * build.Knee;
-        var period = stride == Stride.Slide ? .56f - .04f * speed : stride == Stride.Walk ? 2 / (1.2f + .6f * speed) : 2 / (2.15f + .19f * speed);
+        var period = stride == Stride.Slide ? .56f - .04f * speed : 2 / (2.15f + .19f * speed);
         Period = MathF.Round(Clip.FrameRate * period) / Clip.FrameRate;
-        onGround = stride == Stride.Slide ? .50f : stride == Stride.Walk ? .58f : Math.Min(Math.Max(.26f, .40f - .022f * speed), .90f / (speed * Period));
+        onGround = stride == Stride.Slide ? .50f : Math.Min(Math.Max(.26f, .40f - .022f * speed), .90f / (speed * Period));
         contact = speed * Period * onGround;
         width = stride.Width * build.Width;
         way = new(Scalar.Sin(heading * MathF.PI / 180), 0, Scalar.Cos(heading * MathF.PI / 180));
@@ -53,8 +52,6 @@ sealed class Gait
         float last = LandsAhead - contact, leaving = -speed * Period * (1 - onGround);
         if (stride == Stride.Slide)
             DrawLowStep(last, leaving);
-        else if (stride == Stride.Walk)
-            DrawWalk(last, leaving);
         else
             DrawStride(last, leaving);
     }
@@ -87,25 +84,6 @@ sealed class Gait
         pitch.Set(.50f, 70);
         pitch.Set(.80f, 4);
         pitch.Set(1, -7);
-    }
-
-    /// <summary>One foot is always on the ground; the other swings close above it and lands on its heel.</summary>
-    void DrawWalk(float last, float leaving)
-    {
-        along.Set(0, last, leaving);
-        along.Set(.48f, -.04f);
-        along.Set(.86f, LandsAhead + .025f);
-        along.Set(1, LandsAhead, leaving * .6f);
-        up.Set(0, 0, .1f);
-        up.Set(.30f, .055f * lift);
-        up.Set(.62f, .040f * lift);
-        up.Set(.86f, .030f * lift);
-        up.Set(1, 0, -.15f);
-        pitch.Set(0, 58, 30);
-        pitch.Set(.30f, 46);
-        pitch.Set(.62f, 6);
-        pitch.Set(.86f, -16);
-        pitch.Set(1, -18);
     }
 
     void DrawLowStep(float last, float leaving)
@@ -143,10 +121,7 @@ sealed class Gait
         }
     }
 
-    /// <summary>
-    /// Moves hips and spine in step, the shoulders against the hips. A runner is lowest on the loaded leg and highest in the air, a
-    /// walker the other way round.
-    /// </summary>
+    /// <summary>Moves hips and spine in step, the shoulders against the hips. The body is lowest on the loaded leg and highest between two steps.</summary>
     public void Move(Pose pose, float phase, float hipsLead)
     {
         const float turn = 2 * MathF.PI;
