@@ -97,6 +97,12 @@ local function lengths(...)
 end
 show("gaps", lengths(1, nil, 3), #{ nil, "x" }, unpack({ nil, "x" }))
 
+local function after(...)
+    for i = 1, 2 do count(i) end
+    return count(...), #{ ... }, ...
+end
+show("varargs after a loop", after(), after(nil), after("a", "b", "c"))
+
 local slots = {}
 for i = 11, 20 do slots[i] = i end
 for i = 1, 10 do slots[i] = i end
