@@ -12,6 +12,10 @@ local function reason(f, ...)
     return (select(2, pcall(f, ...)):gsub("^.-:%d+: ", ""))
 end
 
+local function count(...)
+    return select("#", ...)
+end
+
 show("version", _VERSION)
 show("tostring", 0.1 + 0.2, 1 / 3, 1e14, 1e15, 123456789012345, 2 ^ 53, 1e100, 1e-5, 0.0001, -2.5, 100, 1 / 0, -1 / 0)
 show("whole", ("%d %i %03d %+d % d %5d|%-5d|%.3d %u"):format(3.7, -3.7, -5, 5, 5, 42, 42, 7, 9), ("%d"):format("12"))
@@ -62,6 +66,7 @@ show("chunks", loadstring("return ...")(3), (loadstring("return +")), load(funct
 package.preload["probe.inner"] = loadstring("module(..., package.seeall) function name() return tostring(_NAME) end")
 show("module", require("probe.inner").name(), probe.inner._PACKAGE, probe.inner._M == probe.inner, name)
 
+show("select", count(select(3, 1)), select("2", 1, 5), select(-1, 1, 7), select(2.5, 1, 9))
 show("rawset", rawset({}, "key", "value").key)
 
 local Point = { __eq = function(a, b) return a.x == b.x end }
@@ -87,10 +92,6 @@ show("coroutines", coroutine.wrap(function(a) return ("%d"):format(a + coroutine
 
 show("nothing repeated", "[" .. ("-"):rep(-2) .. "]")
 show("replacements", ("{0}"):gsub("{0}", "50% off"), ("a b"):gsub("(%w) (%w)", "%2%%%1"))
-
-local function count(...)
-    return select("#", ...)
-end
 
 local function lengths(...)
     return #{ ... }, #{ nil, ... }, count(unpack({ ... }))
