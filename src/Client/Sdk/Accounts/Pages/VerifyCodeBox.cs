@@ -51,10 +51,6 @@ public sealed class VerifyCodeBox : Component
             action?.Invoke(_phoneNum, code);
     }
 
-    /// <summary>The page's next step is a guest's game, so Enter stays here: to complete the code, or to correct it when it is refused.</summary>
-    void OnEntered()
-    {
-        Object.GetAbove<FocusFrame>()?.Current = Field.Object;
-        Field.Focused = error.Text != "";
-    }
+    /// <summary>Enter leads to no next step: a code that is too short is to be completed.</summary>
+    void OnEntered() => Field.Focused = error.Text != "";
 }

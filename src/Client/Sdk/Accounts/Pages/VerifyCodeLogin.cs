@@ -79,6 +79,8 @@ public sealed class VerifyCodeLogin : SignInPage
         HalvexLog.Log($"OnHalvexVerifyCodeRetEvent account: {ret.data.account}");
         verifyCodeBox.SetContent(ret.data.account, OnVerifyCode);
         phoneNumBox.Object.Active = false;
+        // Not a guest's game: Enter is for the code from now on, also after a message has been closed.
+        Object.Need<FocusFrame>("Window").First = verifyCodeBox.Field.Object;
         TypeAnew(verifyCodeBox.Field);
     }
 }
