@@ -47,6 +47,23 @@ public sealed class RoadToTheHallTests : ClientTest
     }
 
     [Fact]
+    public void Whoever_goes_on_pressing_Enter_while_his_code_is_checked_is_signed_in_and_not_refused()
+    {
+        Launch();
+        Await($"{GUEST_PAGE}/PhoneNumBox/Number/Input").Need<TextInput>().Text = "13800135678";
+        Press($"{GUEST_PAGE}/PhoneNumBox/Confirm");
+        Await($"{GUEST_PAGE}/VerifyCodeBox");
+        Step(15);
+        Input.Send(Lines.Last(line => line.Contains("The verification code for"))[^4..]);
+        Step();
+        for (var i = 0; i < 3; i++)
+            Press(Key.Return);
+        StepUntil(() => AutoSignIn.CanStart);
+        Step(50);
+        Assert.Empty(Scenes.Find("UIRoot(Clone)")!.AllBelow<HalvexSDK.SdkPage>());
+    }
+
+    [Fact]
     public void A_patch_is_resumed_where_it_was_cut_and_changes_a_text_in_the_hall()
     {
         var patch = Zip(("Android/config.ab", TablesWith("STR_HALL_PLAY", "PATCHED")));

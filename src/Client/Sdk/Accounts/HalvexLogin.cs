@@ -6,6 +6,9 @@ namespace HalvexSDK;
 /// <summary>Signs the player in and out, registers and deletes accounts. Results reach everybody else only through the events.</summary>
 public static partial class HalvexLogin
 {
+    /// <summary>Seconds; a request gives up before that.</summary>
+    const float LONGEST_WAIT = 25;
+
     internal const string BAD_ANSWER = "The account service sent an unreadable answer. Try again later.";
 
     /// <summary>The last successful sign-in of this run.</summary>
@@ -26,21 +29,21 @@ public static partial class HalvexLogin
     public static event OnHalvexSDKRetEventHandler<HalvexBaseRet>? HalvexUserSignOutRetEvent;
 
     public static void Login(string account, string verifyCode, LoginType type) =>
-        Post(new LoginParam { bindAccount = account, verifyCode = verifyCode, type = (int)type, deviceArea = HalvexSDKInit.Region }, Address.Login, OnLoginRespond);
+        Ask(new LoginParam { bindAccount = account, verifyCode = verifyCode, type = (int)type, deviceArea = HalvexSDKInit.Region }, Address.Login, OnLoginRespond);
 
     /// <param name="type">Not used: the stored account's type is sent.</param>
     public static void TokenLogin(int type = 0) =>
-        Post(new TokenLoginParam { type = (int)StoredAccount.Type, deviceArea = HalvexSDKInit.Region }, Address.TokenLogin, OnLoginRespond);
+        Ask(new TokenLoginParam { type = (int)StoredAccount.Type, deviceArea = HalvexSDKInit.Region }, Address.TokenLogin, OnLoginRespond);
 
     public static void RequestVerifyCode(string account, int useType) =>
         Post(new RequestVerifyCodeParam { account = account, useType = useType }, Address.VerifyCode, OnVerifyCodeRespond);
 
     public static void AccountRegister(string account, string password, string confirmPassword) =>
-        Post(new AccountRegisterParam { username = account, password = password, confirmed = confirmPassword, deviceArea = HalvexSDKInit.Region },
+        Ask(new AccountRegisterParam { username = account, password = password, confirmed = confirmPassword, deviceArea = HalvexSDKInit.Region },
             Address.AccountRegister, OnAccountRegisterRespond);
 
     public static void AccountForgot(string account, string verifyCode, string password, string confirmPassword) =>
-        Post(new AccountForgotParam { bindAccount = account, verifyCode = verifyCode, password = password, confirmed = confirmPassword, deviceArea = HalvexSDKInit.Region },
+        Ask(new AccountForgotParam { bindAccount = account, verifyCode = verifyCode, password = password, confirmed = confirmPassword, deviceArea = HalvexSDKInit.Region },
             Address.PasswordRecovery, OnHalvexAccountForgotRespond);
 
     /// <summary>Asks the service to delete the account. A sign-in within seven days cancels that.</summary>
@@ -65,6 +68,20 @@ public static partial class HalvexLogin
     }
 
     public static bool IsConsentAgreement() => Prefs.Get(HalvexCacheKey.AgreementTag, 0) == 1;
+
+    /// <summary>
+    /// Keeps off whoever presses again before the answer: his code would be used up by then, or his name taken, and he would be refused
+    /// although he has succeeded.
+    /// </summary>
+    static void Ask(HalvexBaseParam request, string path, RequestResult heard)
+    {
+        UIManager.Instance?.m_uiWait?.ShowWait(bUIOnly: true, ActionDelay: 0, LONGEST_WAIT);
+        Post(request, path, (reply, succeeded) =>
+        {
+            UIManager.Instance?.m_uiWait?.StopWait();
+            heard(reply, succeeded);
+        });
+    }
 
     static void OnLoginRespond(DownloadHandler? reply, bool succeeded)
     {
