@@ -40,7 +40,7 @@ static class Lua51
             return [args.Length - 1];
         if (args.IsEmpty || !args[0].TryRead(out double number))
             throw new ArgumentException("bad argument #1 to 'select' (number expected)");
-        var from = number < 0 ? args.Length + (int)number : (int)Math.Min(number, args.Length);
+        var from = (int)number < 0 ? args.Length + (int)number : Math.Min((int)number, args.Length);
         return from >= 1 ? args[from..].ToArray() : throw new ArgumentException("bad argument #1 to 'select' (index out of range)");
     }
 

@@ -66,7 +66,7 @@ show("chunks", loadstring("return ...")(3), (loadstring("return +")), load(funct
 package.preload["probe.inner"] = loadstring("module(..., package.seeall) function name() return tostring(_NAME) end")
 show("module", require("probe.inner").name(), probe.inner._PACKAGE, probe.inner._M == probe.inner, name)
 
-show("select", count(select(3, 1)), select("2", 1, 5), select(-1, 1, 7), select(2.5, 1, 9))
+show("select", count(select(3, 1)), select("2", 1, 5), select(-1, 1, 7), select(2.5, 1, 9), (pcall(select, -0.5, 1)))
 show("rawset", rawset({}, "key", "value").key)
 
 local Point = { __eq = function(a, b) return a.x == b.x end }
