@@ -67,23 +67,27 @@ static class Lua51
         return call.Return(await Lua.LuaStateExtensions.CallAsync(call.State, strict, args, cancellation));
     });
 
-    /// <summary>The interpreter asks the "__eq" of either side, even about nil. In Lua 5.1 both must have the same, or they differ.</summary>
+    /// <summary>
+    /// The interpreter asks the "__eq" of either side, even about nil. In Lua 5.1 both must have the same, or they differ.
+    /// The call is over when it returns: the interpreter would take an error that comes later for "equal".
+    /// </summary>
     static Lua.LuaFunction Equality(Lua.LuaFunction equals)
     {
-        Lua.LuaFunction? made = null;
-        made = new(equals.Name, async (call, cancellation) =>
+        Lua.LuaFunction made = new(equals.Name, (call, cancellation) =>
         {
             var sides = call.Arguments.ToArray();
-            return sides[0].Type == sides[1].Type && Array.TrueForAll(sides, IsCompared)
-                ? call.Return(await Lua.LuaStateExtensions.CallAsync(call.State, equals, sides, cancellation))
-                : call.Return(false);
+            return new(sides[0].Type == sides[1].Type && OwnEquality(sides[0]) is { } own && own == OwnEquality(sides[1])
+                ? call.Return(Lua.LuaStateExtensions.CallAsync(call.State, equals, sides, cancellation).GetAwaiter().GetResult())
+                : call.Return(false));
         });
         equalities.Add(made, made);
         return made;
+    }
 
-        bool IsCompared(Lua.LuaValue side) =>
-            (side.TryRead(out Lua.LuaTable table) ? table.Metatable : side.TryRead(out Lua.ILuaUserData data) ? data.Metatable : null) is { } metatable
-            && metatable["__eq"].TryRead(out Lua.LuaFunction own) && own == made;
+    static Lua.LuaFunction? OwnEquality(Lua.LuaValue side)
+    {
+        var metatable = side.TryRead(out Lua.LuaTable table) ? table.Metatable : side.TryRead(out Lua.ILuaUserData data) ? data.Metatable : null;
+        return metatable != null && metatable["__eq"].TryRead(out Lua.LuaFunction own) ? own : null;
     }
 
     static Lua.LuaTable Table(Lua.LuaValue value) => value.TryRead(out Lua.LuaTable table) ? table

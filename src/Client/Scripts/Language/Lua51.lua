@@ -104,7 +104,8 @@ function setmetatable(list, metatable)
     if type(equals) == "function" then
         rawset(metatable, "__eq", native.equality(equals))
     end
-    return setMetatable(list, metatable)
+    setMetatable(list, metatable)
+    return list
 end
 
 local insert, remove, concat = table.insert, table.remove, table.concat

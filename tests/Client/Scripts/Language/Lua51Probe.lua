@@ -75,6 +75,12 @@ local Name = { __eq = function() return true end }
 local point, spot, name, missing = setmetatable({ x = 1 }, Point), setmetatable({ x = 1 }, Spot), setmetatable({ x = 1 }, Name), nil
 show("equality", point == setmetatable({ x = 1 }, Point), point == spot, point == name, point == missing, missing ~= name, name == 5, point == {})
 
+local Mark = { __eq = function(a, b) return Point.__eq(a, b) and a.colour == b.colour end }
+local Fragile = { __eq = function() error("broken") end }
+local function mark(colour) return setmetatable({ x = 1, colour = colour }, Mark) end
+show("inherited equality", mark("red") == mark("red"), mark("red") == mark("blue"))
+show("failing equality", reason(function() return setmetatable({}, Fragile) == setmetatable({}, Fragile) end))
+
 local proxy = newproxy(true)
 getmetatable(proxy).__index = function(_, key) return key end
 show("proxy", type(proxy), proxy.key, newproxy(proxy).other, getmetatable(newproxy()))
