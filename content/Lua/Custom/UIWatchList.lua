@@ -69,15 +69,21 @@ function UIWatchList:OnLive(answer)
     end
 end
 
--- The server's matches, and those that are kept on this device. A match at a friend's is in both lists.
+-- The same for both records of one match. Those of earlier versions have no seed.
+local function keyOf(record)
+    local match = record.match_data
+    return match and match.random_seed ~= 0 and match.random_seed or record.room_id
+end
+
+-- The server's matches, and those that are kept on this device. A match at a friend's is in both lists, each with an id of its own.
 function UIWatchList:OnRecords(answer)
     if not self.isLive then
         local known = {}
         for _, record in ipairs(answer.datas) do
-            known[record.room_id] = true
+            known[keyOf(record)] = true
         end
         for _, record in ipairs(Platform.Read("MessageMatchRecordListRsp", LuaHelper.ListOwnReplays()).datas) do
-            if not known[record.room_id] then
+            if not known[keyOf(record)] then
                 record.isHere = true
                 table.insert(answer.datas, record)
             end

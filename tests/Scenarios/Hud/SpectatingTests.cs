@@ -243,6 +243,24 @@ public sealed class SpectatingTests : CompanyTest
         return guest;
     }
 
+    [Fact]
+    public void A_match_that_this_machine_and_the_server_have_recorded_is_listed_once()
+    {
+        Client.CreateLocalGame(MatchType.MT_NORMAL, LeagueType.LT_PRACTISE, MainPlayer.Instance.GetRoleIDList()[..3]);
+        StepUntil(() => Client.mCurMatch is { running: true });
+        OwnReplays.Keep(Match);
+        Client.Reset();
+        StepUntil(() => Client.mCurMatch == null);
+        RunLua("jumpToUI('UIWatchList')");
+        StepUntil(() => Scenes.Find("UIWatchList(Clone)/Next") is { } next && next.Need<Button>().Enabled);
+        RunLua("""
+            local theirs = Platform.Read("MessageMatchRecordListRsp", LuaHelper.ListOwnReplays()).datas[1]
+            theirs.room_id = "1"
+            TopPanelManager:Find("UIWatchList"):OnRecords({ datas = { theirs } })
+            """);
+        Assert.True(IsWritten("Recorded games: 1"));
+    }
+
     /// <summary>At home the friend may be whom the player was at his place, by the number of his account.</summary>
     [Fact]
     public void A_game_at_a_friends_replays_at_home_from_the_players_own_side()
