@@ -64,6 +64,16 @@ public sealed class WatchingTests : StandTest
     }
 
     [Fact]
+    public void Once_the_host_has_left_the_match_he_can_book_whoever_plays_on()
+    {
+        var people = stand.Playing(2);
+        people[0].LeaveMatch();
+        var owner = people[0].Platform.Ask<WatchListInfoResp>(new WatchListInfoReq { watch_type = WatchType.WT_DREL }).list_info.Single().room_owner!;
+        Assert.Equal(people[1].Id, owner.acc_id);
+        Is(ErrorID.SUCCESS, people[0].Platform.Ask<AppointmentOperationResp>(new AppointmentOperationReq { type = AOT_APPOINTMENT, user_info = owner }).result);
+    }
+
+    [Fact]
     public void The_list_of_matches_shows_both_sides_computer_players_among_them()
     {
         var player = stand.Playing(1)[0];

@@ -43,13 +43,20 @@ sealed class Spectators
     {
         watch_id = game.WatchId,
         watch_peoples = CountOf(game),
-        room_owner = game.Lineup.Host.Info,
+        room_owner = HostOf(game).Info,
         league_type = game.Lineup.Mode.League,
         match_id = (uint)game.Lineup.Mode.Type,
         start_time = game.StartedAt,
         home_member = { Members(game, Side.Home) },
         away_member = { Members(game, Side.Away) },
     };
+
+    /// <summary>Whoever can be asked for the next game: when the host has left, or is the referee, another player.</summary>
+    static User HostOf(Game game)
+    {
+        var players = game.Players.FindAll(seat => seat.IsHeld).ConvertAll(seat => seat.User);
+        return players.Contains(game.Lineup.Host) ? game.Lineup.Host : players.FirstOrDefault(game.Lineup.Host);
+    }
 
     static List<WatchMember> Members(Game game, Side side) =>
     [
