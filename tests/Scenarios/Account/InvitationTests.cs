@@ -92,5 +92,13 @@ public sealed class InvitationTests : PlatformTest
         AppointMsgHandle.Instance.AppointorOverMatchTips(new([new() { name = "Ada" }, new() { name = "Bo" }]), AOT_OVER_APPOINTMENT);
         Step(2);
         Assert.StartsWith("\"Ada\",\"Bo\"", Find("AppointDlg")!.Need<Label>("Window/Message").Text);
+
+        // The game has come.
+        Hear(MsgID.JoinRoomRespID, new JoinRoomResp
+        {
+            match_type = MatchType.MT_NORMAL, league_type = LeagueType.LT_REGULAR, room_info = new() { id = "404", master_acc_id = "Ada" },
+        });
+        Step(2);
+        Assert.Null(Find("AppointDlg"));
     }
 }

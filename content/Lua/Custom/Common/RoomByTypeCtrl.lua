@@ -132,8 +132,13 @@ function Room.OnMatch()
     Room.CloseRoom()
 end
 
--- The player has accepted an invitation.
+-- The player has accepted an invitation. What was said about the next game is out of date.
 function Room.OnJoined(answer)
+    for box in each(LuaUIManager.RootBasePanel.Children) do
+        if box.Name == "AppointDlg" then
+            box:Destroy()
+        end
+    end
     Room.CloseRoom()
     Room.isAwaited = false
     Room.room = { match_type = answer.match_type, league_type = answer.league_type, info = answer.room_info }
