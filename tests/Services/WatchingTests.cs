@@ -64,6 +64,30 @@ public sealed class WatchingTests : StandTest
     }
 
     [Fact]
+    public void Whoever_is_on_a_court_gets_the_invitation_in_the_hall_and_none_into_a_room_that_is_gone()
+    {
+        var (watching, host, fickle, street) = (Watch(stand.Playing(1)[0]), stand.Guest(), stand.Guest(), stand.Guest());
+        street.Platform.Send(new RoomActionReq { type = RoomActionType.RAT_REFUSE_INVITE, invite_source = RoomInviteSource.RIS_WORLD });
+        street.Platform.Sync();
+        CreateRoomReq mode = new() { match_type = MatchType.MT_NORMAL, league_type = LeagueType.LT_REGULAR };
+        fickle.Open(mode);
+        host.Open(mode);
+        fickle.Platform.Send(new RoomActionReq { type = RoomActionType.RAT_REFUSE_INVITE, invite_source = RoomInviteSource.RIS_WORLD });
+        fickle.Platform.Sync();
+        Is(ErrorID.FRIEND_IN_MATCH, host.Invite().result);
+        fickle.Invite();
+        fickle.Platform.Ask<ExitRoomResp>(new ExitRoomReq());
+        foreach (var guest in new[] { watching, street })
+        {
+            Assert.Empty(guest.Platform.Sync().Inbox.FindAll(packet => packet.Id == RoomActionRespID));
+            guest.Platform.Send(new ClientInitedFinished());
+            guest.Platform.Send(new ClientInitedFinished());
+            Is(ErrorID.SUCCESS, guest.Follow().result);
+            Assert.Empty(guest.Platform.Sync().Inbox.FindAll(packet => packet.Id == RoomActionRespID));
+        }
+    }
+
+    [Fact]
     public void Once_the_host_has_left_the_match_he_can_book_whoever_plays_on()
     {
         var people = stand.Playing(2);

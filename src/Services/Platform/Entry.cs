@@ -23,7 +23,11 @@ sealed class Entry
         router.On<VerifyCDKey>(Stage.New, MsgID.VerifyCDKeyID, LogIn);
         router.On<VerifyCDKey>(Stage.Login, MsgID.VerifyCDKeyID, LogIn);
         router.On<EnterPlat>(Stage.BeforePlatform, MsgID.EnterPlatID, Enter);
-        router.OnPlatform<ClientInitedFinished>(MsgID.ClientInitedFinishedID, (user, _) => Greet(user));
+        router.OnPlatform<ClientInitedFinished>(MsgID.ClientInitedFinishedID, (user, _) =>
+        {
+            Greet(user);
+            rooms.Welcome(user);
+        });
         router.OnPlatform<Logout>(MsgID.LogoutID, (user, _) => SendOff(user, LogoutType.LOGOUT_NONE));
     }
 
@@ -93,6 +97,7 @@ sealed class Entry
         }
         user.Link?.Close();
         rooms.Leave(user);
+        user.IsOnCourt = false;
         (user.Link, peer.User, peer.Stage) = (peer, user, Stage.Platform);
         peer.Ended = () => Leave(user, peer);
         users.UpdatePresent();

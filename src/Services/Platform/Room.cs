@@ -23,6 +23,9 @@ sealed class Room(ulong id, Mode mode, uint drill)
     /// <summary>Those who may still follow an invitation.</summary>
     public HashSet<User> Invited { get; } = [];
 
+    /// <summary>Those who get their invitation when they are back in the hall.</summary>
+    public HashSet<User> Awaited { get; } = [];
+
     public User Host => Members[0].User;
 
     public RoomInfo Info => new()
@@ -53,6 +56,7 @@ sealed class Room(ulong id, Mode mode, uint drill)
             Members.Add(new(user, side));
             (user.Room, user.LastMatch) = (this, null);
             Invited.Remove(user);
+            Awaited.Remove(user);
             if (IsFull)
                 Invited.Clear();
             return true;

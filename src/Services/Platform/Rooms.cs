@@ -78,7 +78,7 @@ sealed class Rooms
         if (user.Seat is { Kind: SeatKind.Player })
             return false;
         user.Seat?.Leave();
-        user.LocalMatch = null;
+        (user.LocalMatch, user.IsOnCourt) = (null, false);
         Leave(user);
         return true;
     }
@@ -95,6 +95,12 @@ sealed class Rooms
 
     void Act(User user, RoomActionReq request)
     {
+        if (request.type == RoomActionType.RAT_REFUSE_INVITE)
+        {
+            // An answer would empty his list of those who ask for the next game.
+            user.IsOnCourt = true;
+            return;
+        }
         var result = (user.Room, request.type) switch
         {
             (null, _) => ErrorID.NOT_FIND_GAME_ROOM,
@@ -119,17 +125,35 @@ sealed class Rooms
         List<User> others = [.. users.Online.Where(user => user.CanBeInvited && user.Room != room)];
         if (others.Count == 0)
             return ErrorID.FRIEND_OFFLINE;
-        // A client drops an invitation that comes during a match.
-        var free = others.FindAll(user => user is { Seat: null, LocalMatch: null });
+        var free = others.FindAll(user => user.ReadsInvitations);
+        room.Awaited.UnionWith(others.Except(free));
         if (free.Count == 0)
             return ErrorID.FRIEND_IN_MATCH;
-        var invitation = room.Invitation(inviter);
-        foreach (var user in free.Where(user => pace.TryInvite(inviter, user, isReminder: room.Invited.Contains(user))))
-        {
-            user.Send(MsgID.RoomActionRespID, invitation);
-            room.Invited.Add(user);
-        }
+        foreach (var user in free)
+            Invite(inviter, user, room);
         return free.Exists(room.Invited.Contains) ? ErrorID.SUCCESS : ErrorID.INVITE_LIMIT;
+    }
+
+    void Invite(User inviter, User guest, Room room)
+    {
+        room.Awaited.Remove(guest);
+        if (!pace.TryInvite(inviter, guest, isReminder: room.Invited.Contains(guest)))
+            return;
+        guest.Send(MsgID.RoomActionRespID, room.Invitation(inviter));
+        room.Invited.Add(guest);
+    }
+
+    /// <summary>Whoever is back in the hall watches nothing any more, and gets the invitations that he would have missed.</summary>
+    public void Welcome(User user)
+    {
+        user.IsOnCourt = false;
+        if (user.Seat is { Kind: SeatKind.Spectator } or { Game.IsOver: true })
+            user.Seat.Leave();
+        if (!user.CanBeInvited || !user.ReadsInvitations)
+            return;
+        foreach (var room in users.Online.Select(other => other.Room).OfType<Room>().Distinct())
+            if (room.Awaited.Contains(user) && !room.IsFull)
+                Invite(room.Host, user, room);
     }
 
     static ErrorID Move(User user, Room room, Side side)

@@ -28,6 +28,9 @@ sealed class User(Accounts accounts, uint accountId)
     /// <summary>The match that he plays on his own device.</summary>
     public LocalMatch? LocalMatch { get; set; }
 
+    /// <summary>On a court of whatever match, or before its result. His client drops invitations there.</summary>
+    public bool IsOnCourt { get; set; }
+
     /// <summary>How a match ended that was settled while he had no link.</summary>
     public ExitGameResp? MissedAnswer { get; set; }
 
@@ -41,6 +44,8 @@ sealed class User(Accounts accounts, uint accountId)
 
     /// <summary>A player who waits alone in his own room would rather play with others.</summary>
     public bool CanBeInvited => Link != null && Room is null or { Members.Count: 1 };
+
+    public bool ReadsInvitations => Seat == null && LocalMatch == null && !IsOnCourt;
 
     public UserInfo Info => new() { acc_id = Id, name = Account.Name, level = PlayerRecord.LEVEL, score = Account.Ranked.Score, plat_id = Gateway.PLATFORM_ID };
 

@@ -122,8 +122,14 @@ public sealed class SpectatingTests : CompanyTest
         people[0].Report((uint)Match.m_homeScore, (uint)Match.m_awayScore).Result();
         PlayUntil(() => Scenes.Find("UIChallengeResult(Clone)") != null);
         Step(100);
+
+        // The players may already want the next game, with him.
+        Assert.Equal((uint)ErrorID.FRIEND_IN_MATCH, Invite(people[0]).result);
         Press(Key.Escape);
         StepUntil(() => Client.mCurMatch == null);
+        StepUntil(() => Scenes.Find("PopupMessage3") != null);
+        Step(5);
+        Click("PopupMessage3/Window/Cancel");
 
         OpenFirst("Replays");
         Match.m_config.matchData.league_type = Core.LeagueType.LT_QUALIFYING;
@@ -194,37 +200,44 @@ public sealed class SpectatingTests : CompanyTest
             type = AppointmentOperationType.AOT_APPOINTMENT,
             user_info = new() { acc_id = MainPlayer.Instance.AccountID! },
         });
+        var live = friend.Platform.Ask<WatchListInfoResp>(new WatchListInfoReq { watch_type = WatchType.WT_DREL }).list_info.Single();
+        friend.Platform.Ask<StartWatchResp>(new StartWatchReq { watch_id = live.watch_id, acc_id = live.room_owner!.acc_id });
         PlayUntil(() => Scenes.Find("UIChallengeResult(Clone)") != null);
         Step(100);
         Press(Key.Return);
-        StepUntil(() => Scenes.Find("UIRoom(Clone)") != null);
+
+        // The friend still watches the end.
+        StepUntil(() => IsWritten("Everybody else is playing"));
+        Assert.Equal(true, RunLua("return RoomByTypeCtrl.isAwaited"));
+        friend.Platform.Send(new ClientInitedFinished());
         friend.Follow();
         StepUntil(() => RunLua("return RoomByTypeCtrl.HasCompany()") is true);
+        Assert.Equal(false, RunLua("return RoomByTypeCtrl.isAwaited"));
         AssertNoErrorsOnEitherSide();
     }
 
     [Fact]
-    public void An_invitation_that_comes_during_a_match_is_dropped()
+    public void An_invitation_during_a_street_game_comes_after_it_and_its_sender_knows()
     {
         var friend = Others.Guest();
         Client.CreateLocalGame(MatchType.MT_NORMAL, LeagueType.LT_PRACTISE, MainPlayer.Instance.GetRoleIDList()[..3]);
         PlayUntilBallIsLive();
-        Invite(friend);
+        Assert.Equal((uint)ErrorID.FRIEND_IN_MATCH, Invite(friend).result);
         Step(10);
+        Assert.Null(Scenes.Find("PopupMessage3"));
         Leave();
         StepUntil(() => Scenes.Find("UIHall(Clone)") != null);
-        Step(50);
-        Assert.Null(Scenes.Find("PopupMessage3"));
+        StepUntil(() => Scenes.Find("PopupMessage3") != null);
         AssertNoErrorsOnEitherSide();
     }
 
     static readonly CreateRoomReq oneOnOne = new() { match_type = MatchType.MT_1V1PLUS, league_type = LeagueType.LT_REGULAR };
     static readonly RoomActionReq invitation = new() { type = RoomActionType.RAT_INVITE, invite_source = RoomInviteSource.RIS_WORLD };
 
-    static void Invite(Visitor host)
+    static RoomActionResp Invite(Visitor host)
     {
         host.Open(oneOnOne);
-        host.Platform.Ask<RoomActionResp>(invitation);
+        return host.Platform.Ask<RoomActionResp>(invitation);
     }
 
     /// <summary>The player opens a room and plays with a guest.</summary>

@@ -2,7 +2,7 @@
 --   room: match_type, league_type, and info, the server's RoomInfo; nil outside a room. While it opens, it has waiting: what the player asks for meanwhile
 --   last: the request that opened the room of the last match, for "Play again"
 --   isStarting: the player has pressed START. The server starts a match once: to a second request it answers that the room is gone.
---   isAwaited: somebody has asked for the next game, and the player has neither sent nor accepted an invitation since
+--   isAwaited: somebody has asked for the next game, and still waits for an invitation
 --   booked: by account, the hosts whom the player has asked for their next game
 import "Scheduler"
 
@@ -12,7 +12,7 @@ local Room = RoomByTypeCtrl
 -- The server's numbers for the sides of a room.
 Room.HOME, Room.AWAY, Room.REFEREE = 0, 1, 2
 
-local RAT_CHANGE_POS, RAT_INVITE, RAT_NOTIFY_INVITE = 1, 7, 8
+local RAT_CHANGE_POS, RAT_INVITE, RAT_NOTIFY_INVITE, RAT_REFUSE_INVITE = 1, 7, 8, 9
 local RIS_WORLD = 1
 local AOT_APPOINTMENT, AOT_NOTIFY_REFUSE_APPOINTMENT, AOT_OVER_APPOINTMENT, AOT_NOTIFY_OVER_APPOINTMENT = 1, 6, 7, 8
 
@@ -86,7 +86,6 @@ function Room.MoveTo(side)
 end
 
 function Room.Invite()
-    Room.isAwaited = false
     if Room.room then
         Room.room.hasInvited = true
     end
@@ -122,8 +121,14 @@ function Room.CloseRoom()
     Room.room, Room.isStarting = nil, false
 end
 
+-- The client drops invitations on a court: the server keeps them until the player is back in the hall.
+local function refuseInvitations()
+    Platform.Send("RoomActionReq", { type = RAT_REFUSE_INVITE, match_type = 0, league_type = 0, invite_source = RIS_WORLD })
+end
+
 -- A match begins, and its room ends with that.
 function Room.OnMatch()
+    refuseInvitations()
     if Room.room and not Room.room.waiting then
         Room.last.wasAlone = not Room.HasCompany()
     else
@@ -193,6 +198,7 @@ end
 local function onChanged(notice)
     if Room.room and notice.room_info and notice.room_info.id == Room.room.info.id then
         Room.room.info = notice.room_info
+        Room.isAwaited = Room.isAwaited and not Room.HasCompany()
         show()
     end
 end
@@ -214,6 +220,9 @@ end
 
 -- The client itself handles others' invitations.
 local function onAction(answer)
+    if answer.type == RAT_INVITE and answer.result ~= ErrorID.FRIEND_IN_MATCH then
+        Room.isAwaited = false
+    end
     if answer.type == RAT_NOTIFY_INVITE then
         return
     elseif answer.result == ErrorID.FRIEND_OFFLINE then
@@ -284,6 +293,9 @@ end
 -- The server takes a player out of his room when his link is lost, and answers no more.
 function Room.OnEntered()
     opening, Room.booked = {}, {}
+    if GameSystem.Instance.mClient.mCurMatch then
+        refuseInvitations()
+    end
     local wasInRoom = Room.room
     Room.CloseRoom()
     if wasInRoom and TopPanelManager:Find("UIRoom") then

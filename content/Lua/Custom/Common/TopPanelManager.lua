@@ -94,6 +94,11 @@ end
 function Scene.Enter()
     if Scenes.Active == "Hall" and Scene.targetUI then
         LuaUIManager.DestroyBasePanelObjects()
+        local params = Scene.params or {}
         Scene.ShowTarget()
+        -- The server greets the player, and sends the invitations that he has missed. Whoever plays on at once isn't asked.
+        if not (params.again or params.drill) then
+            Platform.Send("ClientInitedFinished")
+        end
     end
 end
