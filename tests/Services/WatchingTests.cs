@@ -131,10 +131,16 @@ public sealed class WatchingTests : StandTest
         player.Fetch(1);
         Assert.Single(referee.Turns().Single().inputs);
 
+        // Whoever has restarted his game passes through the hall, and keeps his seat.
+        referee.Platform.Send(new ClientInitedFinished());
         referee.Platform.Send(new ExitWatchGameReq());
         referee.Platform.Sync();
         player.Report(7, 1);
         Assert.Equal(7u, referee.Platform.Take<ExitGameResp>(ExitWatchGameRespID).home_score);
+        referee.Platform.Send(new ClientInitedFinished());
+        referee.Platform.Sync();
+        player.Open(new() { match_type = MatchType.MT_NORMAL, league_type = LeagueType.LT_REGULAR });
+        Is(ErrorID.SUCCESS, player.Invite().result);
     }
 
     [Fact]
