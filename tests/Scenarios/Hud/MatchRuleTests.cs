@@ -25,4 +25,17 @@ public sealed class MatchRuleTests : PlayTest
         Assert.Equal(2, closed);
         Assert.Null(UIMatchRule.Create(Match));
     }
+
+    [Fact]
+    public void The_camera_waits_behind_the_rules_where_it_sees_the_teams_line_up()
+    {
+        EnterParty(MatchType.MT_BLOCK_STORM, rivals: 1, mode: 3);
+        TurnUntil(() => Scenes.First<UIMatchRule>() != null, 20);
+        Step(30, 1 / 30f);
+        var rule = Scenes.First<UIMatchRule>()!;
+        rule.OnOKClick(rule.Object.Need("Window/OK"));
+        TurnUntil(() => Match.IsInState(MatchState.State.eOpening), 20);
+        Step(2);
+        Assert.Equal(Scenes.First<UTrack>()!.ScreenShotCam!.Object.Position, Camera.Main!.Object.Position);
+    }
 }

@@ -34,7 +34,7 @@ public sealed class UCamCtrl_MatchNew : Component
     public bool m_Staying = true;
 
     /// <summary>Holds the camera where it was placed.</summary>
-    public bool m_PositionImmediately;
+    [Setting] public bool m_PositionImmediately;
     public UCamZoomMgr? m_Zoom;
     public UCamShakeMgr2? m_shake;
     GameMatch? m_curMatch;
