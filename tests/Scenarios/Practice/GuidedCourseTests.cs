@@ -62,6 +62,20 @@ public sealed class GuidedCourseTests : CourseTest
         Assert.Equal(90u, StepId);
     }
 
+    [Fact]
+    public void A_block_at_the_coach_s_word_counts_every_time()
+    {
+        BeginFirstCourse();
+        PlayUntil(() => StepId == 70, FollowCoach);
+        GameSystem.Instance.PractiseStepConfig.GetStep(79)!.next = 70;
+        for (var block = 0; block < 12; block++)
+        {
+            PlayUntil(() => StepId is 71 or 79, FollowCoach);
+            Assert.Equal(79u, StepId);
+            PlayUntil(() => StepId == 70);
+        }
+    }
+
     /// <summary>The server's thread goes on making turns while a slow machine draws, and they pile up.</summary>
     [Fact]
     public void With_five_pictures_a_second_the_first_block_and_the_first_rebound_count()

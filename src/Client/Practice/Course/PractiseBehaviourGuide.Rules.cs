@@ -5,6 +5,9 @@ namespace Courtlark.Client;
 /// <summary>The current step answers the match's rule questions.</summary>
 public partial class PractiseBehaviourGuide
 {
+    /// <summary>Above one, since the timing takes some of it away afterwards.</summary>
+    static readonly Number SURE_BLOCK = 2;
+
     public override AIState.Type GetInitialAIState() => AIState.Type.ePractiseGuide_Idle;
 
     /// <summary>The steps place the players.</summary>
@@ -17,7 +20,7 @@ public partial class PractiseBehaviourGuide
         _ => rate,
     };
 
-    public override Number AdjustBlockRate(Player shooter, Player blocker, Number rate) => curStep is { mustBlock.Succeeds: true } ? Number.one : Number.zero;
+    public override Number AdjustBlockRate(Player shooter, Player blocker, Number rate) => curStep is { mustBlock.Succeeds: true } ? SURE_BLOCK : Number.zero;
     public override Number AdjustCrossRate(Player crosser, Player? defender, Number rate) => curStep is { mustCross: true } ? Number.one : Number.zero;
 
     public override IM.Vector3 AdjustBlockPresetPosition(Player blocker) =>
