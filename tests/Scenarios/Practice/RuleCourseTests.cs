@@ -32,4 +32,19 @@ public sealed class RuleCourseTests : CourseTest
 
         Assert.InRange((float)Match.m_gameTime.remainingTime, 100, 107);
     }
+
+    [Fact]
+    public void The_ball_to_fetch_comes_to_rest_in_the_picture()
+    {
+        EnterHall();
+        BeginCourse(RULES_COURSE);
+        PlayUntil(() => StepId == 240, FollowCoach);
+        var end = Clock.Now + 10;
+        PlayUntil(() => Clock.Now > end);
+        Assert.Equal(240u, StepId);
+        var place = Camera.Main!.WorldToView(BallPlace);
+        Assert.InRange(place.X, 0.2f, 0.8f);
+        Assert.InRange(place.Y, 0.2f, 0.8f);
+        PlayUntil(() => StepId == 250, FollowCoach);
+    }
 }
