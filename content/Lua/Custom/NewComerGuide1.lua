@@ -10,8 +10,7 @@ function NewComerGuide1:Awake()
         label(screen, "Player" .. place .. "/Name").Text = fullName(id)
     end
     click(screen, "Next", function()
-        showStart(screen, "Next")
-        part(screen, "Skip", "HitBox").Enabled = false
+        showStart(screen, "Next", "Skip")
         GuideSystem.Instance:BeginPractiseGuide()
         GameSystem.Instance.mClient:CreatePractiseGame(MatchType.MT_NEWPLAYER, LeagueType.LT_PRACTISE, COURSE, BEGINNER)
     end)

@@ -102,13 +102,16 @@ end
 -- Seconds until the button comes back, should no match begin.
 local LONGEST_START = 15
 
--- The button that starts a match answers at once: the loading screen may take a moment.
-function showStart(screen, path)
+-- The button that starts a match answers at once: the loading screen may take a moment. Another one may rest with it.
+function showStart(screen, path, other)
     local word = label(screen, path .. "/Text")
     local usual = word.Text
     local function set(isStarting)
         word.Text = isStarting and text("STR_ONE_MOMENT") or usual
         part(screen, path, "HitBox").Enabled, part(screen, nil, "FocusFrame").Enabled = not isStarting, not isStarting
+        if other then
+            part(screen, other, "HitBox").Enabled = not isStarting
+        end
     end
     set(true)
     Scheduler.Instance:AddUnscaleTimer(LONGEST_START, false, function()

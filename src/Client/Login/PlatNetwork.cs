@@ -32,8 +32,13 @@ public sealed class PlatNetwork : Singleton<PlatNetwork>
     /// <summary>The player is new, and is welcomed first.</summary>
     public bool isWelcome;
 
+    static SceneObject? welcome;
+
     static Client Client => GameSystem.Instance.mClient!;
     static NetworkManager Links => GameSystem.Instance.mNetworkManager!;
+
+    /// <summary>The welcome screen stands where others see the hall.</summary>
+    public static bool IsWelcoming => welcome != null;
 
     public bool VerifyCDKeyIsNull => verifyCDKeyResp == null;
     public bool isValidSession => verifyCDKeyResp is { session_expire: not 0 };
@@ -288,8 +293,9 @@ public sealed class PlatNetwork : Singleton<PlatNetwork>
         Client.Reset();
         Log.Info("EnterGame: EnterWelCome");
         MatchSoundPlayer.Instance.PlaySound(MatchSoundEvent.Welcome);
-        if (CommonFunction.InstantiateObject("Prefab/GUI/NewComerGuide1", UIManager.Instance?.m_uiRootBasePanel) is { } screen)
-            UIManager.Instance?.BringPanelForward(screen);
+        welcome = CommonFunction.InstantiateObject("Prefab/GUI/NewComerGuide1", UIManager.Instance?.m_uiRootBasePanel);
+        if (welcome != null)
+            UIManager.Instance?.BringPanelForward(welcome);
         else
             Log.Error("The welcome screen is missing.");
     }

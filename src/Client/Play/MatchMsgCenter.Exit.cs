@@ -160,10 +160,12 @@ public static partial class MatchMsgCenter
     /// <summary>The player has restarted the game since, and the match has ended without him.</summary>
     static void ReturnWithoutMatch(ExitGameResp answer)
     {
+        UIManager.Instance?.m_uiWait?.StopWait();
         if (answer.match_type != MatchType.MT_GAMEGUIDE1ON1 && Client.curClientState != Client.State.loginLoading
             && answer.league_type is not (LeagueType.LT_PRACTISE or LeagueType.LT_CAREER))
             BackToHallByMatch(null);
         coJoinGame?.Stop();
+        MainPlayer.Instance.inPvpJoining = false;
     }
 
     static void End(GameMatch ended, ExitGameResp answer, Pack pack)

@@ -167,7 +167,13 @@ public static partial class MatchMsgCenter
         if (data.isPvP == 0 && Client.mCurMatch is { running: true } && VirtualGameServer.Instance != null)
             return;
         if (notice.rejoin == 1)
+        {
             MainPlayer.Instance.inPvpJoining = true;
+
+            // On the way back nobody begins another game.
+            if (Client.mCurMatch == null)
+                CoverScreen();
+        }
         Log.Info($"ConnectGameServer ip:{endpoint.ip} port:{endpoint.port}");
         GameManager.Instance.gameServerId = notice.relay_id;
         ConnectGameServer(data.isPvP == 1, endpoint.ip, (int)endpoint.port, (ulong)notice.relay_id << 32);
@@ -208,6 +214,7 @@ public static partial class MatchMsgCenter
             return;
         }
         Log.Info("reconnect while in match failed");
+        UIManager.Instance?.m_uiWait?.StopWait();
         Links.CloseGameServerConn();
         if (ReconnectHelper.Instance.Replaying)
             ReconnectHelper.Instance.OnReplayEnd();
@@ -250,6 +257,9 @@ public static partial class MatchMsgCenter
             CreateMatchOf(notice);
             return;
         }
+
+        // A lost game link may bring the player here again.
+        coJoinGame?.Stop();
         coJoinGame = EngineFramework.Instance.Run(ContinueJoinGame(notice.match_data!, notice.diff_data));
     }
 
@@ -268,17 +278,24 @@ public static partial class MatchMsgCenter
         }
     }
 
+    /// <summary>Until the match loads. A mask that is there already gets its full time again.</summary>
+    static void CoverScreen()
+    {
+        UIManager.Instance?.m_uiWait?.StopWait();
+        UIManager.Instance?.m_uiWait?.ShowWait(bUIOnly: true, ActionDelay: 0, timeout: 6);
+    }
+
     static IEnumerator<Wait> ContinueJoinGame(MatchDetailData data, MatchDiffDetailData? diffData)
     {
         while (SceneManager.Instance.IsLoading)
             yield return Wait.Frame;
-        while (Scenes.Active != GlobalConst.SCENE_HALL)
+        while (Scenes.Active != GlobalConst.SCENE_HALL && !PlatNetwork.IsWelcoming)
             yield return Wait.Frame;
         yield return Wait.Frame;
         Client.curClientState = Client.State.gameLoading;
 
         // The mask and the wait both count real time: game time runs slower on a slow machine, and the mask would time out before the wait ends.
-        UIManager.Instance?.m_uiWait?.ShowWait(bUIOnly: true, ActionDelay: 0, timeout: 6);
+        CoverScreen();
         yield return Wait.RealSeconds(3);
         UIManager.Instance?.m_uiWait?.StopWait();
         try

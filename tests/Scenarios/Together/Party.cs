@@ -26,12 +26,12 @@ sealed class Party : IDisposable
     readonly List<IPerson> everybody = [], present = [];
     readonly LocalServices services;
 
-    public Party(int matchSeconds) => services = new(ServiceOptions.Quick(Path.Combine(folder, "services"), App.FindContent("content")).WithMatchesOf(matchSeconds) with
+    public Party(int matchSeconds, bool skipsTutorial = true) => services = new(ServiceOptions.Quick(Path.Combine(folder, "services"), App.FindContent("content")).WithMatchesOf(matchSeconds) with
     {
         Time = clock,
         LinkTime = new HandClock(),
         ForwardedUdpPort = relay.Port,
-        SkipsTutorial = true,
+        SkipsTutorial = skipsTutorial,
         Log = complaints.Enqueue,
     });
 
