@@ -14,6 +14,19 @@ public sealed class LoadingAndTickerTests : PlayTest
     }
 
     [Fact]
+    public void No_key_reaches_the_hall_below_the_loading_screen()
+    {
+        EnterHall();
+        Step(15);
+        Client.CreateLocalGame(MatchType.MT_NORMAL, LeagueType.LT_PRACTISE, MainPlayer.Instance.GetRoleIDList()[..3]);
+        var notice = MatchMsgCenter.notifyGameStart;
+        StepUntil(() => Scenes.First<UIMatchLoading>() != null);
+        Assert.NotNull(Scenes.Find("UIHall(Clone)"));
+        Press(Key.Return);
+        Assert.Same(notice, MatchMsgCenter.notifyGameStart);
+    }
+
+    [Fact]
     public void The_ticker_moves_its_first_panel_behind_the_last_once_that_has_come_in()
     {
         EnterHall();
