@@ -96,7 +96,9 @@ public sealed class InvitationTests : PlatformTest
         // The game has come.
         Hear(MsgID.JoinRoomRespID, new JoinRoomResp
         {
-            match_type = MatchType.MT_NORMAL, league_type = LeagueType.LT_REGULAR, room_info = new() { id = "404", master_acc_id = "Ada" },
+            match_type = MatchType.MT_NORMAL,
+            league_type = LeagueType.LT_REGULAR,
+            room_info = new() { id = "404", master_acc_id = "Ada" },
         });
         Step(2);
         Assert.Null(Find("AppointDlg"));
