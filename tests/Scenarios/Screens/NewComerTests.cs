@@ -21,4 +21,19 @@ public sealed class NewComerTests : KeyboardTest
         EnterHall();
         Assert.Null(Scenes.Find("NewComerGuide1(Clone)"));
     }
+
+    [Fact]
+    public void When_no_course_begins_it_can_still_be_skipped()
+    {
+        SignIn();
+        Await("NewComerGuide1(Clone)");
+        GameSystem.Instance.PractiseConfig.configs.Clear();
+        Press(Key.Return);
+        var skip = Scenes.Find("NewComerGuide1(Clone)/Skip")!.Need<HitBox>();
+        Assert.False(skip.Enabled);
+        StepUntil(() => skip.Enabled);
+        Press(Key.Escape);
+        Await("PopupMessage1");
+        Assert.Equal(CommonFunction.GetConstString("STR_COURSE_SKIP_QUESTION"), TextOf("PopupMessage1/Window/Message"));
+    }
 }
