@@ -125,6 +125,7 @@ public static partial class MatchMsgCenter
         Links.CloseGameServerConn();
         if (ReconnectHelper.Instance.Replaying)
             ReconnectHelper.Instance.OnReplayOver();
+        MainPlayer.Instance.inPvpJoining = false;
         serverResponsed = true;
         var answer = pack.Deserialize<ExitGameResp>();
         var result = (ErrorID)answer.result;
@@ -165,7 +166,6 @@ public static partial class MatchMsgCenter
             && answer.league_type is not (LeagueType.LT_PRACTISE or LeagueType.LT_CAREER))
             BackToHallByMatch(null);
         coJoinGame?.Stop();
-        MainPlayer.Instance.inPvpJoining = false;
     }
 
     static void End(GameMatch ended, ExitGameResp answer, Pack pack)

@@ -218,6 +218,7 @@ public static partial class MatchMsgCenter
         Links.CloseGameServerConn();
         if (ReconnectHelper.Instance.Replaying)
             ReconnectHelper.Instance.OnReplayEnd();
+        MainPlayer.Instance.inPvpJoining = false;
         CommonFunction.ShowPopupMsg(string.Format(CommonFunction.GetConstString("STR_PVP_DISCONNECT"), ""), UIManager.Instance?.m_uiRootBasePanel,
             _ => BackToHallByMatch(match));
     }
