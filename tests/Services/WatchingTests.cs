@@ -90,10 +90,13 @@ public sealed class WatchingTests : StandTest
     [Fact]
     public void Once_the_host_has_left_the_match_he_can_book_whoever_plays_on()
     {
-        var people = stand.Playing(2);
+        var people = stand.Playing(3);
         people[0].LeaveMatch();
+
+        // He may come back, but has no window to answer in.
+        people[1].Platform.Cut();
         var owner = people[0].Platform.Ask<WatchListInfoResp>(new WatchListInfoReq { watch_type = WatchType.WT_DREL }).list_info.Single().room_owner!;
-        Assert.Equal(people[1].Id, owner.acc_id);
+        Assert.Equal(people[2].Id, owner.acc_id);
         Is(ErrorID.SUCCESS, people[0].Platform.Ask<AppointmentOperationResp>(new AppointmentOperationReq { type = AOT_APPOINTMENT, user_info = owner }).result);
     }
 

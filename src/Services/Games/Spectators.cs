@@ -54,7 +54,7 @@ sealed class Spectators
     /// <summary>Whoever can be asked for the next game: when the host has left, or is the referee, another player.</summary>
     static User HostOf(Game game)
     {
-        var players = game.Players.FindAll(seat => seat.IsHeld).ConvertAll(seat => seat.User);
+        var players = game.Players.FindAll(seat => seat is { IsHeld: true, User.Link: not null }).ConvertAll(seat => seat.User);
         return players.Contains(game.Lineup.Host) ? game.Lineup.Host : players.FirstOrDefault(game.Lineup.Host);
     }
 
