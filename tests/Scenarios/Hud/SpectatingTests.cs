@@ -207,7 +207,7 @@ public sealed class SpectatingTests : CompanyTest
         Press(Key.Return);
 
         // The friend still watches the end.
-        StepUntil(() => IsWritten("Everybody else is playing"));
+        StepUntil(() => IsWritten("Everybody else is busy"));
         Assert.Equal(true, RunLua("return RoomByTypeCtrl.isAwaited"));
         friend.Platform.Send(new ClientInitedFinished());
         friend.Follow();

@@ -16,6 +16,12 @@ public sealed class NewComerTests : KeyboardTest
         Press(Key.Return);
         StepUntil(() => MainPlayer.Instance.CreateStep == 2);
         AwaitHall();
+        StepUntil(() => MainPlayer.Instance.IsGuideCompleted(1));
+
+        // Somebody invited from the welcome screen has seen the hall before he skips the course.
+        RunLua("jumpToUI('UIHall', 0, { skipsTour = true })");
+        Step(5);
+        Assert.DoesNotContain(Lines, line => line.Contains("completed guide"));
 
         Restart();
         EnterHall();
