@@ -8,6 +8,7 @@ namespace Courtlark.Engine;
 /// </summary>
 static class Glyphs
 {
+    /// <summary>The gap lies around each glyph, also at the page's edges: a letter that stands aslant is mixed with it.</summary>
     const int PAGE_SIZE = 2048, GAP = 1;
 
     static readonly Dictionary<Key, Glyph> known = [];
@@ -17,7 +18,7 @@ static class Glyphs
 
     static byte[] coverage = [], wider = [], pixels = [];
     static Texture? page;
-    static int x, y, rowHeight;
+    static int x = GAP, y = GAP, rowHeight;
 
     public static Texture Page => page ??= new(PAGE_SIZE, PAGE_SIZE);
 
@@ -45,7 +46,7 @@ static class Glyphs
             from = wider;
             (left, bottom, width, height) = (left - margin, bottom - margin, width + margin * 2, height + margin * 2);
         }
-        if (width > PAGE_SIZE || height > PAGE_SIZE)
+        if (width > PAGE_SIZE - GAP * 2 || height > PAGE_SIZE - GAP * 2)
             return default;
         var (atX, atY) = Reserve(width + GAP, height + GAP);
         if (pixels.Length < width * height * 4)
@@ -67,14 +68,14 @@ static class Glyphs
     {
         if (x + width > PAGE_SIZE)
         {
-            x = 0;
+            x = GAP;
             y += rowHeight;
             rowHeight = 0;
         }
         if (y + height > PAGE_SIZE)
         {
             known.Clear();
-            x = y = rowHeight = 0;
+            (x, y, rowHeight) = (GAP, GAP, 0);
             // What is left of old glyphs would show between new ones.
             Page.Write(0, 0, PAGE_SIZE, PAGE_SIZE, new byte[PAGE_SIZE * PAGE_SIZE * 4]);
             Version++;

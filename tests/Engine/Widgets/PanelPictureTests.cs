@@ -78,8 +78,7 @@ public sealed class PanelPictureTests : InterfaceTest
         }
         other.Object.Active = false;
         Step(2);
-        // Elsewhere on the page edges are rounded a little differently. Remains of old letters differ by far more.
-        Assert.InRange(Part(new(0, 100, 0), 100).Pixels.Zip(before, (now, then) => Math.Abs(now - then)).Max(), 0, 40);
+        Assert.InRange(Part(new(0, 100, 0), 100).Pixels.Zip(before, (now, then) => Math.Abs(now - then)).Max(), 0, 2);
     }
 
     [Fact]
