@@ -23,7 +23,6 @@ public sealed class LuaMgr : Singleton<LuaMgr>
             isInited = false;
             StartAtOnce();
         }
-        PatchedScripts.EndTrial();
         tblTime = LuaScriptMgr.Instance!.GetLuaTable("Time");
         funcSetFixedDelta = tblTime?["SetFixedDelta"] as LuaFunction;
     }

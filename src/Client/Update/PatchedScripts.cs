@@ -5,28 +5,40 @@ namespace Courtlark.Client;
 /// <summary>The scripts that a patch has brought, with the protocol descriptions and tables that belong to them.</summary>
 static class PatchedScripts
 {
+    /// <summary>One start alone may have been killed for another reason, and the patch would not come again.</summary>
+    const int MOST_UNFINISHED_STARTS = 2;
+
+    /// <summary>Seconds in the hall after which they have proved that they don't hang it.</summary>
+    const float LONGEST_TRIAL = 5;
+
     public static bool AreUsed => LuaScriptMgr.luaBundle != null;
 
-    /// <summary>A file that exists while the scripts start. If it is left over from the last run, they never finished starting.</summary>
+    /// <summary>A byte for each start that has not come as far as the hall, nor been ended by the player: the game was killed, perhaps because it hung.</summary>
     static string Trial => CCommonPath.GetBundlePath("lua.ab.trial", persistent: true);
 
     /// <summary>To be called before they are loaded.</summary>
     public static void Check()
     {
-        if (File.Exists(Trial))
-            SetAside(new TimeoutException("They did not come to an end the last time."));
+        if (new FileInfo(Trial) is { Exists: true, Length: >= MOST_UNFINISHED_STARTS })
+            SetAside(new TimeoutException($"The game did not get going with them {MOST_UNFINISHED_STARTS} times."));
     }
 
     public static void BeginTrial()
     {
         if (!AreUsed)
             return;
-        TryOn(Trial, file => File.WriteAllBytes(file, []));
+        TryOn(Trial, file => File.AppendAllBytes(file, [0]));
         App.Quitting += EndTrial;
     }
 
-    /// <summary>Called once they have started, or when the player quits before that.</summary>
-    public static void EndTrial()
+    /// <summary>To be called when the player enters the hall.</summary>
+    public static void EndTrialSoon()
+    {
+        if (AreUsed)
+            Scheduler.Instance.AddUnscaleTimer(LONGEST_TRIAL, false, EndTrial);
+    }
+
+    static void EndTrial()
     {
         App.Quitting -= EndTrial;
         if (File.Exists(Trial))

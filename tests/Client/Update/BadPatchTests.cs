@@ -48,21 +48,33 @@ public sealed class BadPatchTests : ClientTest
     }
 
     [Theory]
-    [InlineData("this is no script", false)]
-    [InlineData("while true do end", true)]
-    public void Scripts_that_fail_are_set_aside_and_the_game_starts_with_its_own(string script, bool hungLastTime)
+    [InlineData("this is no script", 0)]
+    [InlineData("while true do end", 2)]
+    public void Scripts_that_fail_are_set_aside_and_the_game_starts_with_its_own(string script, int hungStarts)
     {
-        File.WriteAllBytes(Data("plain"), Zip(Text("System_Global.lua.txt", script)));
-        Directory.CreateDirectory(Data("Android"));
-        if (hungLastTime)
-            Write(Data("Android/lua.ab.trial"), []);
-        CryptographyHelper.DES.DESEncrypt(Data("plain"), Data("Android/lua.ab"));
+        PutScripts(Text("System_Global.lua.txt", script));
+        Write(Data("Android/lua.ab.trial"), new byte[hungStarts]);
         Write(Data("update/1510147/left over.tmp"), new byte[20]);
         Prefs.Set(GlobalConst.APP_VERSION_KEY, BuildParamGetter.AppVersion);
         SignIn();
         StepUntil(() => UILogin.Instance != null);
         Assert.Single(Errors, line => line.Contains("The downloaded scripts have failed"));
         Assert.Equal((false, true, false, false), (File.Exists(Data("Android/lua.ab")), File.Exists(Data("Android/lua.ab.failed")), File.Exists(Data("Android/lua.ab.trial")), Directory.Exists(Data("update"))));
+    }
+
+    [Fact]
+    public void Good_scripts_outlive_a_killed_launch_and_are_on_trial_until_they_have_run_in_the_hall()
+    {
+        PutScripts(Directory.GetFiles(Path.Combine(App.PackagedFolder, "Lua")).Select(file => (Path.GetFileName(file), File.ReadAllBytes(file))));
+        Prefs.Set(GlobalConst.APP_VERSION_KEY, BuildParamGetter.AppVersion);
+        SignIn();
+        StepUntil(() => UILogin.Instance != null);
+        Restart();
+        EnterHall();
+        Assert.NotNull(LuaScriptMgr.luaBundle);
+        Assert.Equal(2, new FileInfo(Data("Android/lua.ab.trial")).Length);
+        StepUntil(() => !File.Exists(Data("Android/lua.ab.trial")));
+        AssertNoErrors();
     }
 
     [Fact]
@@ -100,6 +112,13 @@ public sealed class BadPatchTests : ClientTest
     }
 
     void Publish(byte[] package) => Write(Path.Combine(ServicesFolder, "patches", PACKAGE), package);
+
+    static void PutScripts(params IEnumerable<(string, byte[])> files)
+    {
+        File.WriteAllBytes(Data("plain"), Zip(files));
+        Directory.CreateDirectory(Data("Android"));
+        CryptographyHelper.DES.DESEncrypt(Data("plain"), Data("Android/lua.ab"));
+    }
 
     void AwaitTip(TipsMessage tip)
     {
