@@ -10,7 +10,8 @@ static class ScriptFunction
     /// <summary>A copy: the interpreter's stack may move when the function calls back into a script.</summary>
     static Lua.LuaValue[] Arguments(Lua.LuaFunctionExecutionContext call) => call.Arguments.ToArray();
 
-    static Lua.LuaFunction Guarded(string name, Func<Lua.LuaFunctionExecutionContext, int> body) => new(name, (call, _) =>
+    /// <summary>For what has to know the running script: its metatables, and its own functions to call back.</summary>
+    public static Lua.LuaFunction Guarded(string name, Func<Lua.LuaFunctionExecutionContext, int> body) => new(name, (call, _) =>
     {
         try
         {

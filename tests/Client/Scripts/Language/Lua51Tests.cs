@@ -5,15 +5,27 @@ public sealed class Lua51Tests : ClientTest
 {
     readonly LuaScriptMgr scripts = new();
 
-    static string Probe(string extension) => Path.Combine(AppContext.BaseDirectory, "Scripts", "Language", "Lua51Probe" + extension);
+    /// <summary>The texts beside the scripts are recorded from Lua 5.1 and its native modules.</summary>
+    [Theory]
+    [InlineData("Lua51Probe")]
+    [InlineData("LpegProbe")]
+    public void A_script_prints_what_it_prints_in_Lua_5_1(string name)
+    {
+        var probe = Path.Combine(AppContext.BaseDirectory, "Scripts", "Language", name);
+        scripts.DoString("printed = '' function print(line) printed = printed .. line .. '\\n' end");
+        scripts.DoString(File.ReadAllText(probe + ".lua"));
+        Assert.Equal(File.ReadAllText(probe + ".txt"), scripts.DoString("return printed")[0]);
+    }
 
     [Fact]
-    public void A_script_prints_what_it_prints_in_Lua_5_1()
-    {
-        scripts.DoString("printed = '' function print(line) printed = printed .. line .. '\\n' end");
-        scripts.DoString(File.ReadAllText(Probe(".lua")));
-        Assert.Equal(File.ReadAllText(Probe(".txt")), scripts.DoString("return printed")[0]);
-    }
+    public void Patterns_nested_too_deeply_are_errors() => Assert.Equal([false, false], scripts.DoString("""
+        local lpeg = require "lpeg"
+        local pattern = lpeg.P"a"
+        for _ = 1, 100000 do
+            pattern = lpeg.C(pattern)
+        end
+        return (pcall(lpeg.match, pattern, "a")), (pcall(function() return pattern ^ 0 end))
+        """));
 
     [Theory]
     [InlineData("bit.band(0xff, 0x0f, 3)", 3.0)]
