@@ -42,6 +42,7 @@ public sealed partial class LuaScriptMgr
         lua.LoadedModules["pb"] = lua.LoadedModules["protobuf.c"] = ScriptMessages.Open(this);
         // Like the native one, it is also a global.
         lua.Environment["lpeg"] = lua.LoadedModules["lpeg"] = Lpeg.Open();
+        lua.LoadedModules["sproto.core"] = Sproto.Open();
     }
 
     /// <summary>A text file that is built into the client.</summary>
