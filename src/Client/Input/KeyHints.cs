@@ -10,13 +10,16 @@ public static partial class KeyHints
 
     static InputManager Keys => GameSystem.Instance.mClient!.mInputManager;
 
-    /// <summary>Replaces "{Move}", "{Next}" and commands such as "{Shoot}" with their keys, in gold.</summary>
+    /// <summary>Replaces "{Move}", "{Next}" and commands such as "{Shoot}" with the caps of their keys, in gold.</summary>
     public static string Fill(string text) => Placeholder().Replace(text, found => NameOf(found.Groups[1].Value) switch
     {
         null => found.Value,
         STICK => $"[FFD25A]the {STICK}[-]",
-        var key => $"[FFD25A]{key}[-]",
+        _ when found.Groups[1].Value == "Move" => $"[FFD25A]{string.Concat(Keys.RunKeys.Select(key => Cap(Input.NameOf(key))))}[-]",
+        var key => $"[FFD25A]{Cap(key)}[-]",
     });
+
+    static string Cap(string key) => $"[key]{key}[/key]";
 
     /// <summary>The key for "Move" (or one way: "Up", "Left", "Down", "Right"), for "Next" or "Pause", or for a command such as "Shoot".</summary>
     public static string? NameOf(string action) => action switch

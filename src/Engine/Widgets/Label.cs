@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Courtlark.Engine;
 
-/// <summary>A text, with "[FFAE00]gold[-]" and &lt;color=#FFAE00&gt;gold&lt;/color&gt;.</summary>
+/// <summary>A text, with "[FFAE00]gold[-]" and &lt;color=#FFAE00&gt;gold&lt;/color&gt;, and "[key]J[/key]" on a key cap.</summary>
 public sealed class Label : Widget
 {
     /// <summary>In pixels; larger letters are stretched.</summary>
@@ -30,6 +30,9 @@ public sealed class Label : Widget
 
     /// <summary>From one line to the next, in parts of the size.</summary>
     [Setting] public float LineSpacing { get; set => Rearrange(ref field, value); } = 1.2f;
+
+    /// <summary>Without the typeface's slant, as on a key.</summary>
+    [Setting] public bool Upright { get; set => Reread(ref field, value); }
 
     /// <summary>All digits are as wide as the widest: for clocks.</summary>
     [Setting] public bool EvenDigits { get; set => Reread(ref field, value); }
@@ -106,7 +109,7 @@ public sealed class Label : Widget
             return;
         isMeasuring = true;
         if (!isRead)
-            lettering.Read(IsPlain ? Text : Wording.Of(Text), Font, EvenDigits, IsPlain);
+            lettering.Read(IsPlain ? Text : Wording.Of(Text), Upright ? (Font ?? SystemFonts.Default)?.Upright : Font, EvenDigits, IsPlain);
         isRead = isArranged = true;
         Arrange();
         Stale();

@@ -2,16 +2,24 @@ using System.Text;
 
 namespace Courtlark.Engine;
 
-/// <summary>Reads a text letter by letter, with its colours: "[FFAE00]gold[-]" and "&lt;color=#FFAE00&gt;gold&lt;/color&gt;".</summary>
+/// <summary>
+/// Reads a text letter by letter, with its colours: "[FFAE00]gold[-]" and "&lt;color=#FFAE00&gt;gold&lt;/color&gt;",
+/// and the keys that it names: "[key]J[/key]".
+/// </summary>
 ref struct Markup(ReadOnlySpan<char> text, bool isPlain = false)
 {
     const int MOST_COLORS = 8;
+    const string KEY = "[key]", KEY_END = "[/key]";
 
     readonly ReadOnlySpan<char> text = text;
     Colors colors;
-    int at, depth;
+    int at, depth, keys;
+    bool isInKey;
 
     public Rune Letter { get; private set; }
+
+    /// <summary>The number of the key that the letter is written on; 0: none.</summary>
+    public readonly int Key => isInKey ? keys : 0;
 
     /// <summary>Null: that of the label.</summary>
     public readonly Color? Color => depth == 0 ? null : colors[Math.Min(depth, MOST_COLORS) - 1];
@@ -36,6 +44,13 @@ ref struct Markup(ReadOnlySpan<char> text, bool isPlain = false)
         {
             depth = Math.Max(depth - 1, 0);
             at += rest[0] == '[' ? 3 : 8;
+            return true;
+        }
+        if (isInKey ? rest.StartsWith(KEY_END) : rest.StartsWith(KEY) && rest.Contains(KEY_END, StringComparison.Ordinal))
+        {
+            at += isInKey ? KEY_END.Length : KEY.Length;
+            isInKey = !isInKey;
+            keys += isInKey ? 1 : 0;
             return true;
         }
         var before = rest[0] == '[' ? "[" : "<color=";

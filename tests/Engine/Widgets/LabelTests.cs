@@ -16,6 +16,26 @@ public sealed class LabelTests : InterfaceTest
             Assert.Equal(color is not null && i >= from && i <= to ? Color.Parse(color) : (Color?)null, letters[i].Color);
     }
 
+    [Fact]
+    public void Keys_are_caps_that_stay_in_one_piece()
+    {
+        var label = Write("Hold [key]J[/key][key]Left Shift[/key] now [key]");
+        var letters = label.Lettering.Letters;
+        Assert.Equal("Hold JLeft Shift now [key]", string.Concat(letters.ToArray().Select(letter => char.ConvertFromUtf32(letter.Character))));
+        Assert.Equal([0, 1, 2, 2, 0], new[] { 4, 5, 6, 15, 16 }.Select(index => label.Lettering.Letters[index].Key));
+
+        label.Overflow = Overflow.Wrap;
+        label.Width = 90;
+        Assert.Equal(["Hold", "JLeft Shift", "now [key]"], LinesOf(label));
+
+        List<Quad> quads = [];
+        label.Lettering.Write(quads, 1, default, 20, 0, new(Color.White, Color.White, true));
+        var caps = quads.FindAll(quad => (quad.Marks & QuadMarks.Kind) == QuadMarks.Box);
+        Assert.Equal(2, caps.Count);
+        Assert.InRange(caps[1].Corner.X, caps[0].Corner.X + caps[0].Across.X, 90);
+        Assert.InRange(caps[1].Corner.X + caps[1].Across.X, caps[1].Corner.X, label.Lettering.Lines[1].Width);
+    }
+
     [Theory]
     [InlineData("绑定", "Add")]
     [InlineData("已发送至 138", "Sent to 138")]

@@ -153,11 +153,11 @@ public sealed class StepMachineTests : CourseTest
         Begin(Until("None", step => step.voiceover = "{Shoot} {Pass}"));
         PlayUntil(() => StepId == 2);
         var tip = Scenes.Find("GuideTip_3(Clone)")!.Need<GuideTip>();
-        Assert.Equal("[FFD25A]J[-] [FFD25A]K[-]", tip.tip);
+        Assert.Equal("[FFD25A][key]J[/key][-] [FFD25A][key]K[/key][-]", tip.tip);
 
         PressAndWait(Key.Pad2);
 
-        Assert.Equal("[FFD25A]A[-] [FFD25A]B[-]", tip.tip);
+        Assert.Equal("[FFD25A][key]A[/key][-] [FFD25A][key]B[/key][-]", tip.tip);
         Assert.Equal("A", Controller.Object.Need<Label>("Buttons/Btn1/Button/Key").Text);
     }
 
