@@ -85,7 +85,7 @@ public class GameMatch_BlockStorm : GameMatch_Storm, PlayerActionEventHandler.IL
         timerRefresh?.Update(deltaTime);
     }
 
-    protected override bool IsPlayCommand(Command command) => command is Command.Rush or Command.Block;
+    public override bool IsPlayCommand(Command command) => command is Command.Rush or Command.Block;
 
     public override PrecNumber AdjustShootRate(Player shooter, PrecNumber rate) => PrecNumber.one;
 

@@ -33,7 +33,8 @@ public abstract class GameMatch_Party : GameMatch
     public override bool IsCommandValid(Command command) =>
         IsInState(MatchState.State.ePlaying) ? IsPlayCommand(command) : base.IsCommandValid(command);
 
-    protected virtual bool IsPlayCommand(Command command) =>
+    /// <summary>All other commands do nothing while the ball is in play.</summary>
+    public virtual bool IsPlayCommand(Command command) =>
         !m_gameTime.m_bTimeUp && command is Command.Rush or Command.Shoot or Command.Layup or Command.Dunk;
 
     /// <summary>These modes have none of the clips for holding a ball back.</summary>

@@ -64,7 +64,7 @@ public class GameMatch_ReboundStorm(GameMatch.Config config) : GameMatch_Storm(c
 
     public override void InitBallHolder() { }
 
-    protected override bool IsPlayCommand(Command command) => command is Command.Boxout or Command.Rebound;
+    public override bool IsPlayCommand(Command command) => command is Command.Boxout or Command.Rebound;
 
     public override PrecNumber AdjustShootRate(Player shooter, PrecNumber rate) => PrecNumber.zero;
 
