@@ -199,6 +199,9 @@ public partial class MatchView
             return;
         ObjectPoolManager.ResetParent(message, UIManager.Instance?.m_uiRootBasePanel, Vector3.Zero, Vector3.One);
         message.Active = true;
+        var isOurs = mainRole?.m_team == _match.m_awayTeam;
+        message.Need("Box/Ours").Active = isOurs;
+        message.Need("Box/Theirs").Active = !isOurs;
         UIManager.Instance?.BringPanelForward(message);
         message.Get<ClipPlayer>()?.Restart("Msg_Exchangeball");
     }

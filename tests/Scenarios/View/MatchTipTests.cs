@@ -145,18 +145,20 @@ public sealed class MatchTipTests : PlayTest
         static int Lit(string colour) => Scenes.All<MeshRenderer>().Count(mark => mark.Object is { ActiveInScene: true } && mark.Object.Name == $"Effect_Scene_point_{colour}");
     }
 
-    /// <summary>Whoever watches: hosts read it, too.</summary>
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void Everybody_is_told_that_the_guests_have_the_ball(bool isTheirs)
+    [InlineData(true, false, "THEIR BALL")]
+    [InlineData(true, true, "YOUR BALL")]
+    [InlineData(false, false, null)]
+    public void Hosts_and_guests_are_told_that_the_guests_have_the_ball(bool isTheirs, bool isGuest, string? news)
     {
         EnterCourt();
+        while (isGuest != (Client.mCurMatchView!.mainRole!.m_team == Match.m_awayTeam))
+            Client.mCurMatchView.ChangeWatchRole();
         TurnUntil(() => Match.IsInState(MatchState.State.ePlaying));
         (Match.m_awayTeam.m_role, Match.m_homeTeam.m_role) = isTheirs
             ? (GameMatch.MatchRole.eDefense, GameMatch.MatchRole.eOffense) : (GameMatch.MatchRole.eOffense, GameMatch.MatchRole.eDefense);
         Match.m_ruler.SwitchRole();
-        Assert.Equal(isTheirs, BasePanel.Find("Msg_ExchangeBall(Clone)") is { Active: true });
+        Assert.Equal(news, BasePanel.Find("Msg_ExchangeBall(Clone)") is { Active: true } message ? message.GetBelow<Label>()!.Text : null);
     }
 
     [Fact]
