@@ -19,6 +19,26 @@ public sealed class LocalMatchTests : StandTest
         Assert.Equal(id, guest.Enter().Entry.info!.extra_info!.practice.Single().id);
     }
 
+    [Theory]
+    [InlineData(5000, 0)]
+    [InlineData(0, 5000)]
+    public void Of_an_endless_report_only_the_players_count_and_little_is_kept(int strangers, int skills)
+    {
+        var guest = stand.Guest();
+        guest.Open(new() { match_type = MatchType.MT_BLOCK_STORM, league_type = LeagueType.LT_ENTERTAINMENT });
+        guest.Start();
+        var report = new TeamMatchData { home_score = 3 };
+
+        // This mode's opponent is added on the client.
+        foreach (var id in (string[])[guest.Id, "1", .. Enumerable.Repeat("x", strangers)])
+            report.player_data.Add(new() { acc_id = id, role_data = new() });
+        report.player_data[0].role_data!.skill_data.AddRange(Enumerable.Repeat(new SkillUsageData(), skills));
+        guest.Platform.Send(new ExitGameReq { session_id = guest.TakeNotice().Notice.session_id, team_data = report });
+        var result = guest.Result();
+        Assert.Equal([guest.Id, "1"], result.home_data.Concat(result.away_data).Select(line => line.acc_id));
+        Assert.InRange(new FileInfo(Path.Combine(stand.Folder, "accounts.json")).Length, 1, 5000);
+    }
+
     [Fact]
     public void A_local_match_is_announced_again_after_a_lost_link_until_it_is_given_up()
     {

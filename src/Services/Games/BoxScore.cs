@@ -3,10 +3,12 @@ namespace Courtlark.Services;
 /// <summary>The lines of the result screen, made of a report. They keep its order, which is that of the match's players.</summary>
 sealed class BoxScore
 {
+    /// <param name="nameOf">Gives null for whoever isn't in the line-up. His line is left out, unless a computer player's.</param>
     public BoxScore(TeamMatchData report, Func<string, bool> isHome, Func<string, string?> nameOf)
     {
         Report = report;
-        Lines = report.player_data.ConvertAll(player => Line(player, nameOf(player.acc_id) ?? ""));
+        var players = report.player_data.Where(player => nameOf(player.acc_id) != null || IsComputer(player.acc_id)).Take(Player.MAX_COUNT);
+        Lines = [.. players.Select(player => Line(player, nameOf(player.acc_id) ?? ""))];
         Lines.MaxBy(Merit)?.mvp = 1;
         Home = Lines.FindAll(line => isHome(line.acc_id));
         Away = Lines.FindAll(line => !isHome(line.acc_id));
@@ -22,6 +24,9 @@ sealed class BoxScore
 
     /// <summary>Whether the player's count is above 0 and nobody else's is higher.</summary>
     public bool Leads(GameData line, Func<GameData, uint> count) => count(line) > 0 && count(line) == Lines.Max(count);
+
+    /// <summary>Some modes add computer players on the client, which numbers them from 1.</summary>
+    static bool IsComputer(string id) => id is [>= '1' and <= '9'];
 
     /// <summary>A point counts as much as any other deed, as in the results of the player's own matches.</summary>
     static uint Merit(GameData line) => line.total_score + line.rebound + line.assist + line.steal + line.block;

@@ -3,6 +3,9 @@ namespace Courtlark.Services;
 /// <summary>Turns a match's report into its players' answers, and counts it for their accounts.</summary>
 sealed class Results(Accounts accounts, Rules rules, ServiceOptions options)
 {
+    /// <summary>Bytes of an answer that is kept for a repeated report. An honest one has at most some 4,000.</summary>
+    const int MOST_KEPT = 16 * 1024;
+
     /// <summary>Saves before anybody is answered. When that fails, nothing counts and the answers say so.</summary>
     /// <param name="deliver">Gets the answers by player id.</param>
     public void Settle(Lineup lineup, TeamMatchData report, Func<User, string> ticketOf, Action<Dictionary<string, ExitGameResp>> deliver)
@@ -14,7 +17,8 @@ sealed class Results(Accounts accounts, Rules rules, ServiceOptions options)
             foreach (var user in lineup.Players.Select(member => member.User))
             {
                 answers[user.Id] = Count(user, lineup, box);
-                (user.Account.LastTicket, user.Account.LastAnswer) = (Secrets.Digest(ticketOf(user)), Codec.Encode(answers[user.Id]));
+                var answer = Codec.Encode(answers[user.Id]);
+                (user.Account.LastTicket, user.Account.LastAnswer) = (Secrets.Digest(ticketOf(user)), answer.Length <= MOST_KEPT ? answer : null);
             }
         }, isSaved =>
         {
@@ -55,7 +59,7 @@ sealed class Results(Accounts accounts, Rules rules, ServiceOptions options)
             };
         if (request.league_type != LeagueType.LT_PRACTISE)
             return Blank(user, request.match_type, request.league_type);
-        var box = new BoxScore(report, id => id == user.Id, _ => null);
+        var box = new BoxScore(report, id => id == user.Id, id => id == user.Id ? "" : null);
         var answer = Answer(user, request.match_type, request.league_type, box, box.HasWon(isHome: true));
         answer.practice = new();
         return answer;
