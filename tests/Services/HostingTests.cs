@@ -112,15 +112,19 @@ public sealed class HostingTests : StandTest
     }
 
     [Fact]
-    public void An_account_without_characters_gets_the_first_ones_again()
+    public void A_file_that_has_lost_characters_and_the_next_number_gives_the_first_ones_again_and_no_number_twice()
     {
-        stand.Guest("device");
+        var old = stand.Guest("device");
         stand.Services.Dispose();
         var file = Path.Combine(stand.Folder, "accounts.json");
         var book = JsonNode.Parse(File.ReadAllText(file))!;
         book["Accounts"]!["100001"]!["Roles"] = new JsonArray();
+        book.AsObject().Remove("NextId");
         File.WriteAllText(file, book.ToJsonString());
         stand.Restart();
-        Assert.NotEmpty(stand.Guest("device").Entry.info!.extra_info!.roles);
+        Assert.NotEqual(old.Uid, stand.Guest("newcomer").Uid);
+        var back = stand.Guest("device");
+        Assert.Equal(old.Uid, back.Uid);
+        Assert.NotEmpty(back.Entry.info!.extra_info!.roles);
     }
 }

@@ -32,14 +32,23 @@ sealed class Accounts
         (this.options, this.rules, this.disk) = (options, rules, disk);
         path = Path.Combine(options.DataFolder, "accounts.json");
         saved = File.Exists(path) ? File.ReadAllBytes(path) : "{}"u8.ToArray();
-        book = SafeFile.Parse<Book>(path, saved);
-        if (book.Accounts.ContainsValue(null!))
+        book = ReadSaved();
+    }
+
+    Book ReadSaved()
+    {
+        var read = SafeFile.Parse<Book>(path, saved);
+        if (read.Accounts.ContainsValue(null!))
             throw SafeFile.Damaged(path, new JsonException("An account is empty."));
-        foreach (var account in book.Accounts.Values.Where(account => account.Roles.Count == 0))
+
+        // Whoever edits the file may lose the number, and the next newcomer would replace an account.
+        read.NextId = Math.Max(read.NextId, read.Accounts.Keys.Append(Account.FIRST_ID - 1).Max() + 1);
+        foreach (var account in read.Accounts.Values.Where(account => account.Roles.Count == 0))
         {
             options.Log($"Account {account.Id} had no characters left, so it gets the first ones again.");
             account.Roles.AddRange(rules.FirstRoles);
         }
+        return read;
     }
 
     /// <summary>Don't keep the object: a failed save replaces all of them.</summary>
@@ -140,7 +149,7 @@ sealed class Accounts
 
     void Restore()
     {
-        book = SafeFile.Parse<Book>(path, saved);
+        book = ReadSaved();
         isSpoilt = false;
         var lost = waiting;
         waiting = [];
