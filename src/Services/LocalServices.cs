@@ -29,7 +29,7 @@ public sealed class LocalServices : IDisposable
         Directory.CreateDirectory(options.DataFolder);
         var rules = new Rules(options.ContentFolder);
         disk = new(queue);
-        accounts = new(options, rules, disk);
+        accounts = new(options, rules, disk) { IsOnline = id => users!.IsOnline(id) };
         var keys = ServiceKeys.LoadOrCreate(options);
         users = new(accounts);
         var router = new Router();

@@ -124,6 +124,22 @@ public sealed class EntryTests : StandTest
     }
 
     [Fact]
+    public void A_save_that_fails_takes_no_guest_away_who_is_here_however_many_have_come_since()
+    {
+        var (present, returning) = (stand.Guest("present"), stand.Guest());
+        returning.Platform.Cut();
+        for (var i = 0; i < 101; i++)
+            stand.Api("login", new { type = 30, deviceId = $"{i}" });
+        returning.Enter();
+        var obstacle = Directory.CreateDirectory(Path.Combine(stand.Folder, "accounts.json.new"));
+        Assert.Equal(1, (int)stand.Api("login", new { type = 30, deviceId = "newcomer" })["code"]!);
+        Assert.Equal(["Player 1", "Player 2"], ((Visitor[])[present, returning]).Select(guest => guest.Enter().Entry.info!.name));
+        obstacle.Delete();
+        stand.Restart();
+        Assert.Equal(present.Uid, stand.Guest("present").Uid);
+    }
+
+    [Fact]
     public void Silence_ends_a_link_and_heartbeats_keep_only_that_of_somebody_who_has_entered()
     {
         var (talking, silent, stranger) = (stand.Guest().Platform, stand.Guest().Platform, new ScriptedLink(stand).ShakeHands(1));

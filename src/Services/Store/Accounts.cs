@@ -35,6 +35,9 @@ sealed class Accounts
         book = ReadSaved();
     }
 
+    /// <summary>By id. The file leaves out nobody who is online.</summary>
+    public Func<uint, bool> IsOnline { get; init; } = _ => false;
+
     Book ReadSaved()
     {
         var read = SafeFile.Parse<Book>(path, saved);
@@ -129,7 +132,7 @@ sealed class Accounts
     byte[] Serialize()
     {
         var onlookers = book.Accounts.Values.Where(account => account.IsOnlooker).OrderByDescending(account => account.Id);
-        var gone = book.Accounts.Values.Where(IsDeleted).Concat(onlookers.Skip(MOST_ONLOOKERS)).ToHashSet();
+        var gone = book.Accounts.Values.Where(IsDeleted).Concat(onlookers.Skip(MOST_ONLOOKERS)).Where(account => !IsOnline(account.Id)).ToHashSet();
         return SafeFile.Format(new Book { NextId = book.NextId, Accounts = book.Accounts.Where(pair => !gone.Contains(pair.Value)).ToDictionary() });
     }
 
@@ -149,7 +152,12 @@ sealed class Accounts
 
     void Restore()
     {
+        var known = book.Accounts;
         book = ReadSaved();
+
+        // Whom the file leaves out may have come back since, so he stays known until the end. Higher ids were given after the last write.
+        foreach (var (id, account) in known.Where(entry => entry.Key < book.NextId))
+            book.Accounts.TryAdd(id, account);
         isSpoilt = false;
         var lost = waiting;
         waiting = [];
