@@ -11,14 +11,15 @@ public sealed class LocalServices : IDisposable
 
     readonly ServiceOptions options;
     readonly LoopQueue queue = new();
-    readonly DiskQueue disk;
     readonly Accounts accounts;
     readonly Users users;
     readonly Gateway gateway;
-    readonly Entry entry;
     readonly Matches matches;
     readonly WebServer web;
-    readonly Visits? visits;
+
+    /// <summary>What a step does, in this order.</summary>
+    readonly Action[] parts;
+
     Thread? thread;
     volatile bool isStopped;
 
@@ -28,7 +29,7 @@ public sealed class LocalServices : IDisposable
         this.options = options;
         Directory.CreateDirectory(options.DataFolder);
         var rules = new Rules(options.ContentFolder);
-        disk = new(queue);
+        var disk = new DiskQueue(queue);
         accounts = new(options, rules, disk) { IsOnline = id => users!.IsOnline(id) };
         var keys = ServiceKeys.LoadOrCreate(options);
         users = new(accounts);
@@ -37,11 +38,16 @@ public sealed class LocalServices : IDisposable
         var appointments = new Appointments(router, users);
         matches = new(router, options, rules, new Results(accounts, rules, options), records, appointments);
         var rooms = new Rooms(router, users, rules, matches, options);
-        entry = new(router, users, accounts, rules, rooms, matches, options);
-        visits = options.IsWindowless ? new(users, options) : null;
+        var entry = new Entry(router, users, accounts, rules, rooms, matches, options);
         _ = new Progress(router, accounts, rules);
         _ = new Spectators(router, matches);
         gateway = new(router, options);
+        parts =
+        [
+            queue.RunAll, gateway.Receive, entry.Step, matches.Step, accounts.Step,
+            .. options.IsWindowless ? (Action[])[new Visits(users, options).Step] : [],
+            gateway.Flush,
+        ];
         try
         {
             var costly = new CostlyWork();
@@ -67,15 +73,23 @@ public sealed class LocalServices : IDisposable
     public IReadOnlyDictionary<string, string> Players => users.Present;
 
     /// <summary>Takes what has arrived, does what is due and sends the outcome. It never waits for a peer or a disk.</summary>
+    /// <exception cref="AggregateException">Some parts have failed. The others have run all the same.</exception>
     public void Step()
     {
-        queue.RunAll();
-        gateway.Receive();
-        entry.Step();
-        matches.Step();
-        accounts.Step();
-        visits?.Step();
-        gateway.Flush();
+        List<Exception> failures = [];
+        foreach (var part in parts)
+        {
+            try
+            {
+                part();
+            }
+            catch (Exception error)
+            {
+                failures.Add(error);
+            }
+        }
+        if (failures.Count > 0)
+            throw new AggregateException(failures);
     }
 
     /// <summary>Steps on a thread of its own until disposed, so that a host who is loading holds up nobody.</summary>

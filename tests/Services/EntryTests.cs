@@ -140,6 +140,17 @@ public sealed class EntryTests : StandTest
     }
 
     [Fact]
+    public void A_part_of_the_services_that_always_fails_silences_none_of_the_others()
+    {
+        using var own = new Stand(isLive: true);
+        own.Restart(own.Options with { Time = own.Clock });
+        own.Clock.Zone = null;
+        own.Services.Run();
+        own.Guest().Platform.Sync();
+        Assert.Contains(own.Log, line => line.Contains("failed"));
+    }
+
+    [Fact]
     public void Silence_ends_a_link_and_heartbeats_keep_only_that_of_somebody_who_has_entered()
     {
         var (talking, silent, stranger) = (stand.Guest().Platform, stand.Guest().Platform, new ScriptedLink(stand).ShakeHands(1));

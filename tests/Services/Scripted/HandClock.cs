@@ -6,7 +6,10 @@ public sealed class HandClock : TimeProvider
     long elapsed = TimeSpan.TicksPerDay;
 
     public override long TimestampFrequency => TimeSpan.TicksPerSecond;
-    public override TimeZoneInfo LocalTimeZone => TimeZoneInfo.Utc;
+    public override TimeZoneInfo LocalTimeZone => Zone!;
+
+    /// <summary>Without one, whoever asks for the day fails.</summary>
+    public TimeZoneInfo? Zone { get; set; } = TimeZoneInfo.Utc;
 
     public override DateTimeOffset GetUtcNow() => now;
 
