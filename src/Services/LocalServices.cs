@@ -34,7 +34,7 @@ public sealed class LocalServices : IDisposable
         var keys = ServiceKeys.LoadOrCreate(options);
         users = new(accounts);
         var router = new Router();
-        var records = new Records(router, disk, options);
+        var records = new Records(router, disk, new(queue), options);
         var appointments = new Appointments(router, users);
         matches = new(router, options, rules, new Results(accounts, rules, options), records, appointments);
         var rooms = new Rooms(router, users, rules, matches, options);
@@ -44,7 +44,7 @@ public sealed class LocalServices : IDisposable
         gateway = new(router, options);
         parts =
         [
-            queue.RunAll, gateway.Receive, entry.Step, matches.Step, accounts.Step,
+            queue.RunAll, gateway.Receive, entry.Step, records.Step, matches.Step, accounts.Step,
             .. options.IsWindowless ? (Action[])[new Visits(users, options).Step] : [],
             gateway.Flush,
         ];

@@ -5,22 +5,46 @@ sealed class Records
 {
     const int KEPT = 50;
 
-    readonly DiskQueue disk;
+    readonly DiskQueue saving, loading;
     readonly ServiceOptions options;
     readonly MatchShelf shelf;
+    readonly HashSet<User> awaitingList = [], awaitingMatch = [];
 
-    public Records(Router router, DiskQueue disk, ServiceOptions options)
+    /// <summary>The encoded answer to everybody who asks.</summary>
+    volatile byte[] list;
+
+    /// <param name="saving">Also saves the accounts, so that a match is listed before its players get their results.</param>
+    /// <param name="loading">One of its own: whoever asks for matches delays no save.</param>
+    public Records(Router router, DiskQueue saving, DiskQueue loading, ServiceOptions options)
     {
-        (this.disk, this.options) = (disk, options);
+        (this.saving, this.loading, this.options) = (saving, loading, options);
         shelf = new(Path.Combine(options.DataFolder, "matches"), KEPT, (path, content) => SafeFile.Write(path, content));
-        router.OnPlatform<MessageMatchRecordListReq>(MsgID.MessageMatchRecordListReqID,
-            (user, _) => disk.Do(shelf.List, list => user.Send(MsgID.MessageMatchRecordListRspID, list)));
-        router.OnPlatform<MessageMatchRecordReq>(MsgID.MessageMatchRecordReqID,
-            (user, request) => disk.Do(() => Load(request.room_id), data => user.Send(MsgID.MessageMatchRecordRspID, new MessageMatchRecordRsp { data = data })));
+        list = Codec.Encode(shelf.List());
+        router.OnPlatform<MessageMatchRecordListReq>(MsgID.MessageMatchRecordListReqID, (user, _) => awaitingList.Add(user));
+        router.OnPlatform<MessageMatchRecordReq>(MsgID.MessageMatchRecordReqID, Send);
+    }
+
+    /// <summary>However often somebody has asked for the list since the last step, he gets it once.</summary>
+    public void Step()
+    {
+        foreach (var user in awaitingList)
+            user.Link?.Send(MsgID.MessageMatchRecordListRspID, list);
+        awaitingList.Clear();
+    }
+
+    /// <summary>What he asks for while he waits for a match is passed over.</summary>
+    void Send(User user, MessageMatchRecordReq request)
+    {
+        if (awaitingMatch.Add(user))
+            loading.Do(() => Codec.Encode(new MessageMatchRecordRsp { data = Load(request.room_id) }), answer =>
+            {
+                awaitingMatch.Remove(user);
+                user.Link?.Send(MsgID.MessageMatchRecordRspID, answer);
+            });
     }
 
     /// <param name="turns">Of a match that is over.</param>
-    public void Save(Lineup lineup, TeamMatchData report, List<FrameInfo> turns) => disk.Do(() => Write(lineup, report, turns));
+    public void Save(Lineup lineup, TeamMatchData report, List<FrameInfo> turns) => saving.Do(() => Write(lineup, report, turns));
 
     void Write(Lineup lineup, TeamMatchData report, List<FrameInfo> turns)
     {
@@ -34,6 +58,7 @@ sealed class Records
         try
         {
             shelf.Save(record, report.home_score, report.away_score);
+            list = Codec.Encode(shelf.List());
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
@@ -47,7 +72,7 @@ sealed class Records
         {
             return shelf.Load(roomId);
         }
-        catch (Exception error) when (error is IOException or MessageException)
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException or MessageException)
         {
             options.Log($"The record of match {roomId} cannot be read: {error.Message}");
             return null;
