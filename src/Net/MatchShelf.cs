@@ -5,7 +5,8 @@ namespace Courtlark.Net;
 /// A match's id is a millisecond since 1970: that of its room's opening, or of its end.
 /// </summary>
 /// <param name="write">Puts a whole file in its place.</param>
-public sealed class MatchShelf(string folder, int kept, Action<string, byte[]> write)
+/// <param name="isShared">It holds several people's matches, and none of them can push all others' off it.</param>
+public sealed class MatchShelf(string folder, int kept, Action<string, byte[]> write, bool isShared = false)
 {
     const string MATCH = "bytes", LINE = "line";
 
@@ -22,17 +23,35 @@ public sealed class MatchShelf(string folder, int kept, Action<string, byte[]> w
             away_score = awayScore,
         }));
         write(PathOf(match.room_id, MATCH), Codec.Encode(match));
-        foreach (var old in NewestFirst().Skip(kept))
+        for (var stored = NewestFirst().ToList(); stored.Count > kept;)
+        {
+            var old = isShared ? OldestOfBusiest(stored) : stored[^1];
+            stored.Remove(old);
             foreach (var kind in (string[])[MATCH, LINE])
                 File.Delete(PathOf(old, kind));
+        }
     }
 
     /// <summary>One without a readable line still has its id and time.</summary>
     public MessageMatchRecordListRsp List() => new() { datas = { NewestFirst().Select(LineOf) } };
 
     /// <summary>Null when there is none. Throws when it cannot be read.</summary>
-    public MatchRecordData? Load(string id) =>
-        ulong.TryParse(id, out var number) && PathOf(number, MATCH) is var path && File.Exists(path) ? Codec.Decode<MatchRecordData>(File.ReadAllBytes(path)) : null;
+    public MatchRecordData? Load(string id)
+    {
+        if (!ulong.TryParse(id, out var number) || PathOf(number, MATCH) is var path && !File.Exists(path))
+            return null;
+        // Another thread may throw the match away meanwhile.
+        using var file = new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.Read | FileShare.Delete);
+        using var content = new MemoryStream();
+        file.CopyTo(content);
+        return Codec.Decode<MatchRecordData>(content.ToArray());
+    }
+
+    /// <summary>The oldest match of whoever is in most of them.</summary>
+    ulong OldestOfBusiest(List<ulong> newestFirst) =>
+        (from id in newestFirst.AsEnumerable().Reverse()
+         from person in (LineOf(id).match_data?.role_players ?? []).Select(person => person.acc_id).DefaultIfEmpty("")
+         group id by person).MaxBy(matches => matches.Count())!.First();
 
     MatchRecordBased LineOf(ulong id)
     {

@@ -25,6 +25,7 @@ public sealed class OnlineMatchTests : StandTest
         away.Game.Send(new CheckFrameSync { frame_no = 2, frame_digest = 99 });
         Assert.Equal(1u, home.Game.Take<BroadcastFrameSync>().index);
 
+        own.PlayTurns(200);
         home.Report(9, 4);
         var (lost, won) = (away.Report(9, 4).Result(), home.Result());
         Is(ErrorID.SUCCESS, won.result);
@@ -33,7 +34,7 @@ public sealed class OnlineMatchTests : StandTest
         Assert.Equal((home.Id, 9u), won.home_data.Concat(won.away_data).Where(line => line.mvp == 1).Select(line => (line.acc_id, line.total_score)).Single());
 
         var listed = home.Platform.Ask<MessageMatchRecordListRsp>(new MessageMatchRecordListReq()).datas.Single();
-        Assert.Equal(3, home.Platform.Ask<MessageMatchRecordRsp>(new MessageMatchRecordReq { room_id = listed.room_id }).data!.frames!.frames.Count);
+        Assert.Equal(203, home.Platform.Ask<MessageMatchRecordRsp>(new MessageMatchRecordReq { room_id = listed.room_id }).data!.frames!.frames.Count);
         Assert.Null(home.Platform.Ask<MessageMatchRecordRsp>(new MessageMatchRecordReq { room_id = $"../matches/{listed.room_id}" }).data);
     }
 
@@ -102,14 +103,48 @@ public sealed class OnlineMatchTests : StandTest
     }
 
     [Fact]
-    public void Only_the_newest_fifty_records_are_kept()
+    public void Only_the_newest_fifty_records_are_kept_and_none_of_a_match_that_nobody_has_played()
     {
         for (var room = 1; room <= 50; room++)
             File.WriteAllBytes(Path.Combine(stand.Folder, "matches", $"{room}.bytes"), []);
         var player = stand.Playing(1)[0];
+        stand.PlayTurns(200);
         var played = player.Report(3, 0).Result().room_id;
+        stand.Playing(1)[0].Report(3, 0).Result();
         var kept = player.Platform.Ask<MessageMatchRecordListRsp>(new MessageMatchRecordListReq()).datas;
         Assert.Equal((50, played, "2"), (kept.Count, kept[0].room_id, kept[^1].room_id));
+    }
+
+    [Fact]
+    public void Whoever_asks_for_replays_without_end_gets_one_at_a_time_and_delays_nobody()
+    {
+        if (OperatingSystem.IsWindows())
+            return;
+        var greedy = stand.Guest();
+        var pipe = Path.Combine(stand.Folder, "matches", "1.bytes");
+        Process.Start("mkfifo", pipe).WaitForExit();
+        try
+        {
+            for (var i = 0; i < 100; i++)
+            {
+                greedy.Platform.Send(new MessageMatchRecordReq { room_id = "1" });
+                greedy.Platform.Send(new MessageMatchRecordListReq());
+            }
+            Assert.InRange(greedy.Platform.TakeAll<MessageMatchRecordListRsp>().Count, 1, 10);
+            stand.Guest();
+        }
+        finally
+        {
+            // Only now can the replay be read, and only once.
+            _ = Task.Run(() =>
+            {
+                using var writer = new FileStream(pipe, FileMode.Open, FileAccess.Write, FileShare.ReadWrite);
+                File.Delete(pipe);
+                writer.Write(Codec.Encode(new MatchRecordData { room_id = 1 }));
+            }, TestContext.Current.CancellationToken);
+        }
+        Assert.Equal(1u, greedy.Platform.Take<MessageMatchRecordRsp>().data!.room_id);
+        Assert.Empty(greedy.Platform.TakeAll<MessageMatchRecordRsp>());
     }
 
     [Fact]

@@ -5,6 +5,9 @@ sealed class Records
 {
     const int KEPT = 50;
 
+    /// <summary>Ten seconds. No match that is played ends sooner, not even a duel that the first shot decides.</summary>
+    const int FEWEST_TURNS = 200;
+
     readonly DiskQueue saving, loading;
     readonly ServiceOptions options;
     readonly MatchShelf shelf;
@@ -18,7 +21,7 @@ sealed class Records
     public Records(Router router, DiskQueue saving, DiskQueue loading, ServiceOptions options)
     {
         (this.saving, this.loading, this.options) = (saving, loading, options);
-        shelf = new(Path.Combine(options.DataFolder, "matches"), KEPT, (path, content) => SafeFile.Write(path, content));
+        shelf = new(Path.Combine(options.DataFolder, "matches"), KEPT, (path, content) => SafeFile.Write(path, content), isShared: true);
         list = Codec.Encode(shelf.List());
         router.OnPlatform<MessageMatchRecordListReq>(MsgID.MessageMatchRecordListReqID, (user, _) => awaitingList.Add(user));
         router.OnPlatform<MessageMatchRecordReq>(MsgID.MessageMatchRecordReqID, Send);
@@ -44,7 +47,11 @@ sealed class Records
     }
 
     /// <param name="turns">Of a match that is over.</param>
-    public void Save(Lineup lineup, TeamMatchData report, List<FrameInfo> turns) => saving.Do(() => Write(lineup, report, turns));
+    public void Save(Lineup lineup, TeamMatchData report, List<FrameInfo> turns)
+    {
+        if (turns.Count >= FEWEST_TURNS)
+            saving.Do(() => Write(lineup, report, turns));
+    }
 
     void Write(Lineup lineup, TeamMatchData report, List<FrameInfo> turns)
     {
