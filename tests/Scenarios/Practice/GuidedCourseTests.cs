@@ -48,6 +48,12 @@ public sealed class GuidedCourseTests : CourseTest
         GameSystem.Instance.PractiseStepConfig.GetStep(20)!.cantGoal = true;
         PlayUntil(() => StepId == 21, FollowCoach);
         Assert.Equal(0.6f, Client.timeScale);
+        // The turns come more slowly, and the picture keeps pace with them.
+        for (var frame = 0; frame < 20; frame++)
+        {
+            Step();
+            Assert.InRange(Clock.Scale, 0.59f, 0.65f);
+        }
         PlayUntil(() => StepId == 29, FollowCoach);
         Assert.Equal(1, Client.timeScale);
     }
