@@ -98,6 +98,18 @@ public sealed class StepMachineTests : CourseTest
     }
 
     [Fact]
+    public void A_blockers_hand_is_on_the_ball_however_high_it_is()
+    {
+        static void Succeed(PractiseStep step) => step.mustBlock = (true, null);
+        Begin(Until("BlockTiming", Stage(2, (0, 0, 12), (2, 0, 10)) + Succeed, (2, Task.Layup)), Until("None", Succeed, (0, Task.Block)));
+        var isBlocked = false;
+        Match.mCurScene.mBall!.onBlock += _ => isBlocked = true;
+        PlayUntil(() => isBlocked);
+        var view = Client.mCurMatchView!;
+        Assert.InRange(Vector3.Distance(view.GetPlayerView(0)!.model!.palms[0]!.Position, view.ballView!.gameObject!.Position), 0, 0.2f);
+    }
+
+    [Fact]
     public void What_a_step_puts_on_the_screen_goes_with_it_and_clicks_end_it()
     {
         Begin(
