@@ -63,7 +63,7 @@ public sealed class UTimeCounter24 : Component
         if (label == null)
             return;
         label.Text = $"{sec}";
-        label.Color = sec > HURRY ? Color.White : red;
+        label.Color = (sec > HURRY ? Color.White : red) with { A = label.Color.A };
         label.Edging = sec > HURRY ? Edging.None : Edging.Outline;
         label.EdgeColor = Color.White;
     }
