@@ -26,7 +26,7 @@ static class ScriptedPlayer
     {
         // "click 1074,633", from the upper left corner of a window of 1280 by 720.
         ["click"] = (_, line) => Click(line),
-        // "push UIRoom(Clone)/Next" waits for a button or a toggle and presses it, wherever it lies.
+        // "push UIRoom(Clone)/Next" waits until a button or a toggle can be pressed and presses it, wherever it lies.
         ["push"] = (_, line) => Push(line),
         // "press J", "down W", "up W".
         ["press"] = (_, line) => Press(line.Key(0)),
@@ -137,11 +137,14 @@ static class ScriptedPlayer
 
     static IEnumerable<Wait> Push(ScriptLine line)
     {
-        foreach (var wait in Await(line, () => Scenes.Find(line.Text(0)) != null))
+        SceneObject? Found() => Scenes.Find(line.Text(0));
+        foreach (var wait in Await(line, () => Found() != null))
             yield return wait;
-        // A screen binds its buttons when it starts.
+        // A screen binds its buttons when it starts, and some wait for an answer.
         yield return Wait.Frame;
-        AutoSignIn.Press(Scenes.Find(line.Text(0)) ?? throw line.Fault($"{line.Text(0)} is gone again"));
+        foreach (var wait in Await(line, () => Found() is { } button && button.Get<Button>() is not { Enabled: false }))
+            yield return wait;
+        AutoSignIn.Press(Found()!);
     }
 
     static IEnumerable<Wait> Press(Key key)
