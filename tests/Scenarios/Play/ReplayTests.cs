@@ -59,13 +59,16 @@ public sealed class ReplayTests : PlayTest
         Assert.Equal(turns, Replayer.replayData!.replay_data!.frames.Count);
         Assert.Contains(Lines, line => line.Contains("broken view"));
 
-        // Back to the middle, which is there at once, as fast as before, and to the same end.
+        // Back to the middle, which is there at once, as fast as before and with the same player, and to the same end.
         Replayer.PlaySpeedChanged(2);
+        while (Client.mCurMatchView.mainRole!.m_team.m_side == Team.Side.eHome)
+            Client.mCurMatchView.ChangeWatchRole();
+        var followed = Client.mCurMatchView.mainRole.index;
         Replayer.JumpTo(0.5f);
         StepUntil(() => Match.curTurnID > 0);
         Step(20);
         Assert.InRange(Match.curTurnID, turns / 2, turns / 2 + 40);
-        Assert.Equal(2, TurnController.Instance.replaySpeed);
+        Assert.Equal((2, followed), (TurnController.Instance.replaySpeed, Client.mCurMatchView!.mainRole!.index));
         Replayer.JumpTo(1);
         StepUntil(() => Match.curTurnID == turns);
         Assert.Equal(played, State());

@@ -85,9 +85,10 @@ public sealed partial class MatchReplayer : Singleton<MatchReplayer>
         var start = (int)(part * queue.curServerTurnID);
         if (start < queue.curExecTurnID)
         {
-            var speed = Turns.replaySpeed;
+            var (speed, view) = (Turns.replaySpeed, Client.mCurMatchView!);
             PlayAgain();
             Turns.replaySpeed = speed;
+            Client.mCurMatchView?.FollowAs(view);
         }
         Turns.replayStart = start;
     }
