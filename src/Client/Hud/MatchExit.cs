@@ -63,7 +63,7 @@ public sealed class MatchExit(MatchView view)
         dialog?.table?.Set("isRefree", match.isReferee);
         dialog?.table?.Set("isAudience", view.IsOthersMatch);
         if (view.IsOnlineMatch)
-            dialog?.table?.Set("companions", match.accIDList.Count(id => match.GetAccount(id) is { isOffline: false }) - 1);
+            dialog?.table?.Set("companions", match.accIDList.Count(id => !string.IsNullOrEmpty(id) && !match.IsOffline(id)) - 1);
     }
 
     /// <summary>While a warning is open the match stays paused, too.</summary>

@@ -16,6 +16,7 @@ public partial class GameMatch
 
     readonly OrderedDictionary<string, Account> _accounts = [];
 
+    /// <summary>Added when it is first asked for.</summary>
     public Account? GetAccount(string? acc_id)
     {
         if (string.IsNullOrEmpty(acc_id))
@@ -25,7 +26,11 @@ public partial class GameMatch
         return account;
     }
 
-    public Player? GetMainRole(string? acc_id) => GetAccount(acc_id)?.mainRole;
+    /// <summary>Whom the account controls now.</summary>
+    public Player? GetMainRole(string? acc_id) => Find(acc_id)?.mainRole;
+
+    /// <summary>Adds nothing: views ask every frame.</summary>
+    Account? Find(string? acc_id) => acc_id == null ? null : _accounts.GetValueOrDefault(acc_id);
 
     public void SetMainRole(string acc_id, Player player)
     {
@@ -47,7 +52,8 @@ public partial class GameMatch
         return count;
     }
 
-    public bool IsOffline(Player player) => GetAccount(player.m_roleInfo.acc_id)?.isOffline == true;
+    public bool IsOffline(Player player) => IsOffline(player.m_roleInfo.acc_id);
+    public bool IsOffline(string? acc_id) => Find(acc_id) is { isOffline: true };
 
     /// <summary>The account goes on with another player of the same side.</summary>
     public virtual void SwitchMainrole(Player? target)
