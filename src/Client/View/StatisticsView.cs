@@ -17,7 +17,7 @@ public class StatisticsView : ViewBase, PlayerActionEventHandler.IListener, UBas
 
     public override string name => "StatisticsView";
 
-    public virtual bool EnableStatisticsData() => _match.matchType != Core.MatchType.MT_1V1PLUS
+    public virtual bool EnableStatisticsData() => _match.HasFigures
         && _match.leagueType is Core.LeagueType.LT_REGULAR or Core.LeagueType.LT_QUALIFYING or Core.LeagueType.LT_ROOM
             or Core.LeagueType.LT_WEEKMATCH or Core.LeagueType.LT_TEMPMATCH or Core.LeagueType.LT_CHAMPIONSHIP or Core.LeagueType.LT_GRADECUP;
 

@@ -106,7 +106,7 @@ public partial class GameMatch
             player.operMode = Player.OperMode.AI;
             Debug.LogFormat("PVP player taking over, {0} {1}", player.m_team.m_side, player.m_id);
         }
-        if (matchType != MatchType.MT_1V1PLUS)
+        if (!HasOfflineLimit)
             return;
         if (GetOfflineAccountNum() == 2 || m_gameTime.m_bOverTime)
             GameOver();
@@ -124,7 +124,7 @@ public partial class GameMatch
             Debug.LogFormat("PVP player reconnect, {0}", player.m_id);
         }
         account.isOffline = false;
-        if (matchType == MatchType.MT_1V1PLUS)
+        if (HasOfflineLimit)
             m_gameTime.OnReconnect();
     }
 

@@ -17,6 +17,9 @@ public partial class GameMatch
     /// <summary>Possessions are timed, and their last seconds counted down.</summary>
     public virtual bool HasAttackClock => true;
 
+    /// <summary>The last seconds of a possession also stand over whoever has the ball.</summary>
+    public virtual bool HasCountDown => HasAttackClock;
+
     /// <summary>The match ends with its time. Without this clock somebody else has to end it, and possessions aren't timed either, except in overtime.</summary>
     public virtual bool HasMatchClock => true;
 
@@ -28,6 +31,12 @@ public partial class GameMatch
 
     /// <summary>The computer plays on for an idle player, who comes back with his first input.</summary>
     public virtual bool TakesOverIdlePlayers => false;
+
+    /// <summary>For two accounts: the match ends once both are offline, or one of them for too long.</summary>
+    public virtual bool HasOfflineLimit => false;
+
+    /// <summary>The followed player's points, rebounds, assists and blocks are on the display, in the leagues that count them.</summary>
+    public virtual bool HasFigures => true;
 
     /// <summary>Streaks and other feats of the players are announced.</summary>
     public virtual bool HasFeats => false;

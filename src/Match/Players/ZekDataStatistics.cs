@@ -168,6 +168,7 @@ public sealed class ZekDataStatistics
         AddBadgesAndOutfit(report);
         AddCounters(report, mainPlayer);
         AddSkillAttributes(report, 0);
+        // The fields are defined for this mode alone.
         if (match.matchType == MatchType.MT_1V1PLUS)
         {
             for (var role = 0; role < System.Math.Min(own.Count, 3); role++)

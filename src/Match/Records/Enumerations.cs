@@ -19,6 +19,8 @@ public enum MatchType
     MT_1V1PLUS,
     MT_WHEEL_NORMAL,
     MT_DOUBLE,
+
+    /// <summary>How many there are.</summary>
     MT_MAX,
 }
 

@@ -149,14 +149,11 @@ public sealed class PlayerInfoVisualizer
         Place();
     }
 
-    bool HasCountDown => m_owner.match.matchType is Core.MatchType.MT_NORMAL or Core.MatchType.MT_1V1PLUS or Core.MatchType.MT_BULLFIGHT
-        or Core.MatchType.MT_GAMEGUIDE1ON1 or Core.MatchType.MT_DOUBLE;
-
     void CountDown(MatchState.State phase)
     {
         var clock = m_owner.match.m_gameTime.count24TimeSec;
         var time = clock.ceiling;
-        if (HasCountDown && time <= LAST_SECONDS && phase == MatchState.State.ePlaying && clock >= Number.zero)
+        if (m_owner.match.HasCountDown && time <= LAST_SECONDS && phase == MatchState.State.ePlaying && clock >= Number.zero)
         {
             if (m_owner.m_bWithBall && m_owner.m_team == View.mainRole?.m_team)
                 _UpdateCountDown(time);

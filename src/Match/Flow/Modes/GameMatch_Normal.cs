@@ -14,8 +14,14 @@ public class GameMatch_Normal(GameMatch.Config config) : GameMatch(config)
     bool ballHandlerRegistered;
     Player? m_ballOwner;
 
-    public override bool TakesOverIdlePlayers => matchType != MatchType.MT_1V1PLUS && leagueType != LeagueType.LT_PRACTISE;
-    public override bool HasFeats => matchType != MatchType.MT_WHEEL_NORMAL;
+    bool IsOneOnOne => matchType == MatchType.MT_1V1PLUS;
+    bool IsRelay => matchType == MatchType.MT_WHEEL_NORMAL;
+
+    public override bool TakesOverIdlePlayers => !IsOneOnOne && leagueType != LeagueType.LT_PRACTISE;
+    public override bool HasOfflineLimit => IsOneOnOne;
+    public override bool HasFigures => !IsOneOnOne;
+    public override bool HasFeats => !IsRelay;
+    public override bool HasCountDown => base.HasCountDown && !IsRelay;
 
     public override void OnGameBegin(GameBeginResp resp)
     {
