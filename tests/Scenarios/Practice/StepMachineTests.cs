@@ -98,15 +98,16 @@ public sealed class StepMachineTests : CourseTest
     }
 
     [Fact]
-    public void A_blockers_hand_is_on_the_ball_however_high_it_is()
+    public void A_blockers_hand_is_on_the_ball_however_high_it_is_and_his_shadow_on_the_floor()
     {
         static void Succeed(PractiseStep step) => step.mustBlock = (true, null);
         Begin(Until("BlockTiming", Stage(2, (0, 0, 12), (2, 0, 10)) + Succeed, (2, Task.Layup)), Until("None", Succeed, (0, Task.Block)));
         var isBlocked = false;
         Match.mCurScene.mBall!.onBlock += _ => isBlocked = true;
         PlayUntil(() => isBlocked);
-        var view = Client.mCurMatchView!;
-        Assert.InRange(Vector3.Distance(view.GetPlayerView(0)!.model!.palms[0]!.Position, view.ballView!.gameObject!.Position), 0, 0.2f);
+        var (view, body) = (Client.mCurMatchView!, Client.mCurMatchView!.GetPlayerView(0)!.model!);
+        Assert.InRange(Vector3.Distance(body.palms[0]!.Position, view.ballView!.gameObject!.Position), 0, 0.2f);
+        Assert.InRange(body.root!.Need("shadow(Clone)").Position.Y, 0, 0.05f);
     }
 
     [Fact]
