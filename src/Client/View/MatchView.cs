@@ -150,6 +150,10 @@ public partial class MatchView : ViewBase, GameMatch.IListener, MatchStateMachin
     /// <summary>Hosts wear orange and guests white and blue, as in their room, whoever is watching.</summary>
     public static bool IsHost(Team team) => team.m_side == Team.Side.eHome;
 
+    /// <summary>A partner in a drill comes from the other team and keeps it as his <c>m_team</c>, but he is one of the hosts.</summary>
+    public static bool IsHost(Player player) =>
+        IsHost(player.m_team) || player.match is GameMatch_Practise { practise_behaviour: var course } && course.GetNPCSide() == Team.Side.eHome;
+
     /// <summary>The team's colour for marks and lights.</summary>
     public static Color ColorOf(Team team) => IsHost(team) ? hosts : guests;
 

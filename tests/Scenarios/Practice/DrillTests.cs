@@ -158,6 +158,18 @@ public sealed class DrillTests : PlayTest
         PlayUntil(() => block.step == PractiseBehaviourBlock.Step.Tip2, idle: true);
     }
 
+    [Theory]
+    [InlineData(10007, 0)]
+    [InlineData(10004, 0)]
+    [InlineData(10009, 1)]
+    public void A_partner_wears_the_players_colours_and_a_rival_the_others(uint id, float rivalKit)
+    {
+        OpenList();
+        Begin(id);
+        var other = Client.mCurMatchView!.GetPlayerView(1)!.gameObject!.Get<Renderer>()!.SharedMaterial!;
+        Assert.Equal((rivalKit, rivalKit > 0), (other.Get("_Rival"), other.Get("_Grey") > 0));
+    }
+
     [Fact]
     public void A_practice_without_a_course_says_so_and_the_next_one_starts()
     {

@@ -239,7 +239,7 @@ public sealed partial class PlayerModel : SparkEffect.ISparkTarget
     }
 
     /// <summary>Guests wear white and blue, as the displays have them, whosever rivals they are.</summary>
-    bool IsGuest => !m_bFashionMode && player.m_team is { } team && (wearsGuestKit ??= !MatchView.IsHost(team));
+    bool IsGuest => !m_bFashionMode && player.m_team != null && (wearsGuestKit ??= !MatchView.IsHost(player));
 
     public Face Face
     {

@@ -70,7 +70,7 @@ public sealed partial class PlayerView : ViewBase
 
     public bool IsMainRole => _matchView.mainRole == _player;
     bool IsFollowedAccount => _player.m_roleInfo.acc_id == _matchView.mainAccID;
-    bool IsRival => _player.m_team != _matchView.OwnTeam;
+    bool IsRival => _matchView.OwnTeam is not { } own || MatchView.IsHost(_player) != MatchView.IsHost(own);
 
     /// <summary>The second place of a cheer team brings a pet along.</summary>
     void BringPartner()
