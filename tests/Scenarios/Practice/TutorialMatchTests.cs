@@ -3,7 +3,7 @@ namespace Courtlark.Client.Tests;
 public sealed class TutorialMatchTests : CourseTest
 {
     [Fact]
-    public void The_lesson_runs_through_its_steps_by_keys_and_ends_with_the_result()
+    public void The_lesson_runs_through_its_steps_by_keys_and_can_be_played_again()
     {
         EnterHall();
         BeginTutorial();
@@ -16,6 +16,12 @@ public sealed class TutorialMatchTests : CourseTest
 
         Assert.Equal([1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11], steps);
         Assert.Equal(0, Match.m_awayScore);
+
+        Step(2);
+        var (ended, again) = (Match, Scenes.Find("UIChallengeResult(Clone)/Window/Again")!);
+        again.On.Click!(again);
+        StepUntil(() => Client.mCurMatch is { running: true } match && match != ended);
+        Assert.Equal((typeof(GameMatch_Guide1ON1), 2), (Match.GetType(), Match.playerMgr.m_Players.Count));
         AssertNoErrors();
     }
 

@@ -42,16 +42,21 @@ local function startSkillCourse()
     client():CreatePractiseGame(MatchType.MT_SKILLGUIDE, LeagueType.LT_PRACTISE, SKILL_COURSE, 0)
 end
 
+-- A game that needs no server: the street game is for the whole team, all others are for one.
+function Practices.Play(matchType)
+    client():CreateLocalGame(matchType, LeagueType.LT_PRACTISE, matchType == MatchType.MT_NORMAL and Roles.Team() or { Roles.Picked() })
+end
+
 -- What one learns there, and how it is won.
 local function explain(name, entry)
     entry.lesson, entry.goal = text("STR_PRACTICE_" .. name .. "_LESSON"), "STR_PRACTICE_" .. name .. "_GOAL"
     return entry
 end
 
-local function localGame(name, icon, tint, matchType, roles)
+local function localGame(name, icon, tint, matchType)
     return explain(name, {
         title = text("STR_PRACTICE_" .. name), intro = text("STR_PRACTICE_" .. name .. "_INTRO"), icon = icon, tint = tint,
-        start = function() client():CreateLocalGame(matchType, LeagueType.LT_PRACTISE, roles) end,
+        start = function() Practices.Play(matchType) end,
     })
 end
 
@@ -86,7 +91,7 @@ function Practices.Courses()
         explain("GUIDED", { id = GUIDED_COURSE, icon = "Cone", tint = TEAM, start = startDrill }),
         explain("RULES", { id = RULE_COURSE, icon = "Whistle", tint = DEFENCE, start = startDrill }),
         explain("SKILL", { id = SKILL_COURSE, icon = "Dunk", tint = ATTACK, start = startSkillCourse }),
-        localGame("DUEL", "Person", ATTACK, MatchType.MT_GAMEGUIDE1ON1, { Roles.Picked() }),
+        localGame("DUEL", "Person", ATTACK, MatchType.MT_GAMEGUIDE1ON1),
     }
 end
 
@@ -106,7 +111,7 @@ end
 
 function Practices.Freeplay()
     return {
-        localGame("ALONE", "Ball", ATTACK, MatchType.MT_FREEPRACTICE, { Roles.Picked() }),
-        localGame("GAME", "Team", TEAM, MatchType.MT_NORMAL, Roles.Team()),
+        localGame("ALONE", "Ball", ATTACK, MatchType.MT_FREEPRACTICE),
+        localGame("GAME", "Team", TEAM, MatchType.MT_NORMAL),
     }
 end

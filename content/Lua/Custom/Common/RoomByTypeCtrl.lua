@@ -1,6 +1,6 @@
 -- The room that the player is in, and what he asks of the server about it. UIRoom shows it.
 --   room: match_type, league_type, and info, the server's RoomInfo; nil outside a room. While it opens, it has waiting: what the player asks for meanwhile
---   last: the request that opened the room of the last match, for "Play again"
+--   last: the match_type and league_type of the last match, and wasAlone, for "Play again"
 --   isStarting: the player has pressed START. The server starts a match once: to a second request it answers that the room is gone.
 --   isAwaited: somebody has asked for the next game, and still waits for an invitation
 --   booked: by account, the hosts whom the player has asked for their next game
@@ -48,7 +48,7 @@ end
 local function newRoom(request)
     local host = { user_info = { acc_id = MainPlayer.Instance.AccountID, name = MainPlayer.Instance.Name }, role_id = Roles.Picked() }
     return {
-        match_type = request.match_type, league_type = request.league_type, request = request, waiting = {},
+        match_type = request.match_type, league_type = request.league_type, waiting = {},
         info = { id = "", room_no = 0, master_acc_id = host.user_info.acc_id, home_info = { host }, away_info = {}, view_info = {} },
     }
 end
@@ -126,14 +126,21 @@ local function refuseInvitations()
     Platform.Send("RoomActionReq", { type = RAT_REFUSE_INVITE, match_type = 0, league_type = 0, invite_source = RIS_WORLD })
 end
 
+-- Whoever comes back after a restart of the game has no room, and a referee is no player.
+local function isAlone(match)
+    for person in each(match.m_config.matchData.role_players) do
+        if person.acc_id ~= MainPlayer.Instance.AccountID then
+            return false
+        end
+    end
+    return not Room.HasCompany()
+end
+
 -- A match begins, and its room ends with that.
 function Room.OnMatch()
     refuseInvitations()
-    if Room.room and not Room.room.waiting then
-        Room.last.wasAlone = not Room.HasCompany()
-    else
-        Room.last = nil
-    end
+    local match = GameSystem.Instance.mClient.mCurMatch
+    Room.last = { match_type = match.matchType, league_type = match.leagueType, wasAlone = isAlone(match) }
     Room.CloseRoom()
 end
 
@@ -147,7 +154,6 @@ function Room.OnJoined(answer)
     Room.CloseRoom()
     Room.isAwaited = false
     Room.room = { match_type = answer.match_type, league_type = answer.league_type, info = answer.room_info }
-    Room.last = { match_type = answer.match_type, league_type = answer.league_type }
     Room.Pick(Roles.Picked())
     if TopPanelManager:Find("UIRoom") then
         show()
@@ -185,7 +191,7 @@ local function onCreated(answer)
         Room.CloseRoom()
     else
         local asked = room.waiting
-        room.info, room.waiting, Room.last = answer.room_info, nil, room.request
+        room.info, room.waiting = answer.room_info, nil
         Room.Pick(Roles.Picked())
         -- After a match together it may be the other's room: he has been quicker with "Play again".
         for _, ask in ipairs(Room.IsHost() and asked or {}) do
