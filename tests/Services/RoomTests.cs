@@ -85,8 +85,10 @@ public sealed class RoomTests : StandTest
         Assert.Equal(rooms.Take(8), invitations.Select(invitation => invitation.room_id));
     }
 
-    [Fact]
-    public void Two_who_have_played_together_and_both_play_again_meet_in_one_room()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Two_who_have_played_together_meet_in_one_room_if_both_play_again_but_not_after_a_visit_to_the_hall(bool isBackInHall)
     {
         var people = stand.Playing(2);
         foreach (var person in people)
@@ -94,10 +96,11 @@ public sealed class RoomTests : StandTest
         var mode = people[0].Notice.match_data!;
         CreateRoomReq again = new() { match_type = mode.match_type, league_type = mode.league_type };
         foreach (var person in people)
-        {
             person.Result();
-            Assert.Equal(people[0].Id, person.Open(again).room_info!.master_acc_id);
-        }
+        people[0].Open(again);
+        if (isBackInHall)
+            people[1].Platform.Send(new ClientInitedFinished());
+        Assert.Equal(people[isBackInHall ? 1 : 0].Id, people[1].Open(again).room_info!.master_acc_id);
         Assert.Equal(people[1].Id, people[1].Open(again).room_info!.master_acc_id);
     }
 

@@ -146,7 +146,8 @@ sealed class Rooms
     /// <summary>Whoever is back in the hall watches nothing any more, and gets the invitations that he would have missed.</summary>
     public void Welcome(User user)
     {
-        user.IsOnCourt = false;
+        // "Play again" doesn't lead through the hall.
+        (user.IsOnCourt, user.LastMatch) = (false, null);
         if (user.Seat is { Kind: SeatKind.Spectator } or { Game.IsOver: true })
             user.Seat.Leave();
         if (!user.CanBeInvited || !user.ReadsInvitations)

@@ -51,8 +51,11 @@ public sealed class TwoClientsTests : IDisposable
         AssertEqualDigests(host, atLeast: 30);
         Assert.True(party.LostDatagrams > 0);
 
+        party.Press(host, $"{RESULT}/Window/Again");
+        party.Await(() => host.IsInRoom);
+        party.Press(guest, $"{RESULT}/Window/Again");
+        party.Await(() => guest.Sees($"{ROOM}/Waiting"));
         party.Kill(host);
-        party.Press(guest, $"{RESULT}/Window/Hall");
         party.Press(guest, $"{HALL}/Doors/Watch");
         party.Press(guest, $"{WATCH}/Tabs/Replays");
         party.Press(guest, $"{WATCH}/Next");
