@@ -1,5 +1,7 @@
 -- A box with a message and up to two answers. The client sets the message first and then onOKClick, onCancelClick,
 -- okLabel and cancelLabel; the same box may be filled again. A box with a time or a countdown, in seconds, answers OK by itself.
+import "DepthOrder"
+
 local PopupMessage = { uiName = "PopupMessage" }
 
 local function closes(self, answer)
@@ -67,6 +69,10 @@ function PopupMessage:ShowAnswers()
     ok.LocalPosition = place
     if self.acc_name then
         label(window, "Name").Text = self.acc_name
+        -- The client leaves an invitation where it is, and the tour's bubble lies above all screens.
+        if GuideSystem.Instance.curStep then
+            DepthOrder.BringForward(self.gameObject)
+        end
     end
 end
 

@@ -71,6 +71,28 @@ public sealed class HallGuideTests : KeyboardTest
         AssertNoErrors();
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void An_invitation_is_answered_first_and_then_the_tour_goes_on(bool comesBeforeTheTour)
+    {
+        EndCourse();
+        if (comesBeforeTheTour)
+            StepUntil(() => Scenes.Find("UIHall(Clone)") != null);
+        else
+            AwaitStep(101);
+        CommonFunction.ShowInviteMsg("2", "", "Ada", "invites you", null, null, _ => { }, null, null);
+        Step(60);
+        Assert.Equal("PopupMessage3", FocusFrame.Topmost!.Object.Parent!.Name);
+        Press(Key.Escape);
+        AwaitStep(101);
+        Press(Key.Return);
+        AwaitStep(105);
+        Press(Key.Return);
+        AwaitEndOfTour();
+        AssertNoErrors();
+    }
+
     void AwaitEndOfTour()
     {
         StepUntil(() => MainPlayer.Instance.IsGuideCompleted(1));
