@@ -72,6 +72,7 @@ public sealed class MatchShelf(string folder, int kept, Action<string, byte[]> w
         match_type = match.match_type,
         league_type = match.league_type,
         random_seed = match.random_seed,
+        game_mode_id = match.game_mode_id,
         role_players =
         {
             from person in match.role_players

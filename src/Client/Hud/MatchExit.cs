@@ -22,10 +22,9 @@ public sealed class MatchExit(MatchView view)
 
     static Client Client => GameSystem.Instance.mClient!;
 
-    /// <summary>Room games show no pause button, but they can be left.</summary>
-    bool MayLeaveByKey =>
-        match is { running: true, over: false, leagueType: not (Core.LeagueType.LT_PRACTISE or Core.LeagueType.LT_CAREER) }
-        && !match.IsInState(MatchState.State.eOver);
+    /// <summary>Room games show no pause button, and a viewer may have hidden it, but they can be left.</summary>
+    bool MayLeaveByKey => match is { running: true, over: false } && !match.IsInState(MatchState.State.eOver)
+        && (view.IsOthersMatch || match.leagueType is not (Core.LeagueType.LT_PRACTISE or Core.LeagueType.LT_CAREER));
 
     /// <summary>The match is over, and its result will lead out by itself. No result follows a replay.</summary>
     bool AwaitsResult => !view.IsOthersMatch && match.IsInState(MatchState.State.eOver) && (match.m_config.isPVP || MatchMsgCenter.matchResultSent);

@@ -191,6 +191,29 @@ public sealed class RoomTests : RoomTest
         Assert.DoesNotContain(Lines, line => line.Contains(".lua:"));
     }
 
+    /// <summary>The rival in a party game against the computer comes from its mode, not from the server.</summary>
+    [Fact]
+    public void The_replay_of_a_party_game_alone_is_listed_with_the_rival_and_can_be_left_while_its_controls_are_hidden()
+    {
+        EnterHall();
+        RunLua("RoomByTypeCtrl.PlayAlone { match_type = MatchType.MT_GRABZONE, league_type = LeagueType.LT_CAREER }");
+        PlayToTheResult();
+        LeaveTheResult();
+        Choose($"{HALL}/Doors/Watch");
+        StepUntil(() => Scenes.Find($"{WATCH}/Body/List/Grid/0/Away/Player1") != null);
+        Choose($"{WATCH}/Next");
+        StepUntil(() => Client.mCurMatch is { running: true } && SeesMatch);
+
+        var hide = Scenes.First<UIWatch>()!.Object.Need<Label>("ButtomLeft/Hide/Text");
+        Assert.Equal("Hide", hide.Text);
+        Press(Key.H);
+        Assert.Equal("Show", hide.Text);
+        Press(Key.Escape);
+        Await("UIPause(Clone)");
+        Choose("UIPause(Clone)/Window/goout_btn");
+        Await(WATCH);
+    }
+
     /// <summary>A ranked match has a second screen.</summary>
     void LeaveTheResult()
     {

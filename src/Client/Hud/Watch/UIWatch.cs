@@ -103,6 +103,7 @@ public sealed class UIWatch : Component
     {
         _canHideArea.Active = _isShowing = !_isShowing;
         _hideToggleBtn.NormalImage = _isShowing ? "watch_button1" : "watch_button2";
+        _hideToggleBtn.Object.Get<Label>("Text")?.Text = CommonFunction.GetConstString(_isShowing ? "STR_WATCH_HIDE" : "STR_WATCH_SHOW");
     }
 
     void OnPressDetail(SceneObject go, bool isPressed)
