@@ -159,7 +159,7 @@ public sealed class GameSession : IDisposable
             if (!IsHost)
                 _ = GoHomeWithoutHost(ending.Token);
             if (lostFriend is { } friend)
-                WayBack.Offer(friend.WaitForReturn(ending.Token), () => MoveBy(ReturnToFriend));
+                WayBack.Offer(() => friend.WaitForReturn(ending.Token), () => MoveBy(ReturnToFriend));
             App.Run();
             ending.Cancel();
             if (move == null)

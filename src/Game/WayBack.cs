@@ -10,15 +10,24 @@ sealed class WayBack : Component
     static bool CanLeave => Scenes.Find("UIHall(Clone)") != null && Scenes.First<SceneLoading>() == null && FocusFrame.Topmost is { Object.Name: "UIHall(Clone)" }
         && GameSystem.Instance.mClient is { mCurMatch: null } && GuideSystem.Instance.curStep == null && HostedPlayers.Others is [];
 
-    public static void Offer(Task friendIsBack, Action goBack)
+    /// <param name="waitForFriend">Completes once the friend hosts.</param>
+    public static void Offer(Func<Task> waitForFriend, Action goBack)
     {
         var offer = new SceneObject(nameof(WayBack)) { SurvivesScenes = true }.Add<WayBack>();
-        offer.Run(offer.Ask(friendIsBack, goBack));
+        offer.Run(offer.Ask(waitForFriend, goBack));
     }
 
-    IEnumerator<Wait> Ask(Task friendIsBack, Action goBack)
+    /// <summary>Once: whoever stays isn't asked again until he has been at a friend's again.</summary>
+    IEnumerator<Wait> Ask(Func<Task> waitForFriend, Action goBack)
     {
-        yield return Wait.Until(() => friendIsBack.IsCompletedSuccessfully && CanLeave);
+        do
+        {
+            // During a match the friend may come and go again.
+            yield return Wait.Until(() => CanLeave);
+            var friendIsBack = waitForFriend();
+            yield return Wait.Until(() => friendIsBack.IsCompletedSuccessfully);
+        }
+        while (!CanLeave);
         CommonFunction.ShowPopupMsg(CommonFunction.GetConstString("STR_FRIEND_IS_BACK"), null, _ => goBack(), _ => { },
             CommonFunction.GetConstString("BUTTON_GO_BACK"), CommonFunction.GetConstString("BUTTON_STAY"));
         Object.Destroy();
