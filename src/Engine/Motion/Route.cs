@@ -2,16 +2,16 @@ using System.Numerics;
 
 namespace Courtlark.Engine;
 
-/// <summary>A path through points, relative to its object.</summary>
+/// <summary>A path through points. Its object moves them, but doesn't turn or scale them.</summary>
 public sealed class Route : Component
 {
     [Setting] public Vector3[] Nodes { get; set; } = [];
 
-    /// <summary>A place in the world; 0 is the first node, 1 the last, and each node has the same share.</summary>
-    public Vector3 At(float part) => Vector3.Transform(Between(Nodes, part), Object.ToWorld);
+    /// <summary>The nodes in the world.</summary>
+    public Vector3[] Points => [.. Nodes.Select(node => node + Object.Position)];
 
-    /// <summary>A smooth line through all points.</summary>
-    internal static Vector3 Between(IReadOnlyList<Vector3> points, float part)
+    /// <summary>A place on the smooth line through all points; 0 is the first, 1 the last, and each has the same share.</summary>
+    public static Vector3 Between(IReadOnlyList<Vector3> points, float part)
     {
         if (points.Count < 2)
             return points.Count == 0 ? default : points[0];

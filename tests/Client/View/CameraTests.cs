@@ -37,6 +37,18 @@ public sealed class CameraTests : ClientTest
     }
 
     [Fact]
+    public void A_path_gets_even_steps_wherever_its_object_stands_and_faces()
+    {
+        var path = new SceneObject("Path") { Position = new(30, 0, 5), Rotation = Quaternion.CreateFromYawPitchRoll(2, 0, 0) };
+        path.Add<Route>().Nodes = [default, new(1, 0, 0), new(20, 0, 0)];
+        path.Add<ConstantSpeedPath>();
+        Step(2);
+        var nodes = path.Need<Route>().Nodes;
+        Assert.Equal((default, new Vector3(20, 0, 0)), (nodes[0], nodes[^1]));
+        Assert.All(nodes.Zip(nodes.Skip(1)).SkipLast(1), pair => Assert.InRange(Vector3.Distance(pair.First, pair.Second), 2, 2.6f));
+    }
+
+    [Fact]
     public void Slow_motion_comes_back_in_steps_of_real_time()
     {
         var slow = new SceneObject("Camera").Add<UCamSlowMotionMgr>();

@@ -37,12 +37,12 @@ public class RideTests : EngineTest
     }
 
     [Fact]
-    public void A_route_passes_its_nodes()
+    public void A_route_passes_its_nodes_wherever_its_object_stands_and_faces()
     {
-        var path = new SceneObject("Path") { Position = new(1, 0, 0) };
+        var path = new SceneObject("Path") { Position = new(1, 0, 0), Rotation = Quaternion.CreateFromYawPitchRoll(1, 0, 0), Scale = new(2) };
         var route = path.Add<Route>();
         route.Nodes = [default, new(0, 2, 0), new(0, 2, 6)];
-        Assert.Equal(0, (route.At(0.5f) - new Vector3(1, 2, 0)).Length(), 1e-4f);
-        Assert.Equal(0, (route.At(1) - new Vector3(1, 2, 6)).Length(), 1e-4f);
+        Assert.Equal(0, (Route.Between(route.Points, 0.5f) - new Vector3(1, 2, 0)).Length(), 1e-4f);
+        Assert.Equal(0, (Route.Between(route.Points, 1) - new Vector3(1, 2, 6)).Length(), 1e-4f);
     }
 }

@@ -18,11 +18,11 @@ public sealed class ConstantSpeedPath : Component
         if (path is not { Nodes.Length: > 0 })
             return;
         var origin = Object.Position;
-        position = [.. path.Nodes.Select(node => node + origin)];
+        position = path.Points;
         nodes[0] = position[0] - origin;
         for (var i = 0; i < amount; i++)
         {
-            var node = path.At((float)i / amount) - origin;
+            var node = Route.Between(position, (float)i / amount) - origin;
             if (Vector3.Distance(nodes[^1], node) > distance)
                 nodes.Add(node);
         }

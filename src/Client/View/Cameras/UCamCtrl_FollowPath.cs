@@ -33,8 +33,7 @@ public sealed class UCamCtrl_FollowPath : Component
         if (_path == null)
             return;
         Ride.StopAll();
-        var origin = _path.Object.Position;
-        Vector3[] points = [.. _path.Nodes.Select(node => node + origin)];
+        var points = _path.Points;
         if (points.Length == 0)
             return;
         Object.Position = points[0];
