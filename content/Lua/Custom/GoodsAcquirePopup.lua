@@ -6,6 +6,8 @@ GoodsAcquirePopup = { uiName = "GoodsAcquirePopup" }
 
 function GoodsAcquirePopup:Awake()
     self.goods = {}
+    -- Guides wait for an item to be shown here. They call this without the popup.
+    self.HasGoods = function(id) return self.goods[id] == true end
     click(self.gameObject, "Window/ButtonOK", function() self:OnClose() end)
 end
 
@@ -18,11 +20,6 @@ function GoodsAcquirePopup:SetGoodsData(id, count)
         self.gameObject:Need("Window/Hint").Active = true
         label(self.gameObject, "Window/Hint").Text = text("STR_GOLD_HINT")
     end
-end
-
--- Guides wait for an item to be shown here.
-function GoodsAcquirePopup:HasGoods(id)
-    return self.goods[id] == true
 end
 
 function GoodsAcquirePopup:OnClose()

@@ -45,7 +45,7 @@ public sealed partial class ConditionValidator
         try
         {
             if (Shown("GoodsAcquirePopup(Clone)")?.Need<LuaComponent>().table is { } popup)
-                return Logged(((LuaFunction)popup["HasGoods"]!).Call(popup, id) is [true, ..],
+                return Logged(((LuaFunction)popup["HasGoods"]!).Call(id) is [true, ..],
                     $"Validate goods acquire, true, GoodsID: {id}", $"Validate goods acquire, false, GoodsID: {id}");
         }
         catch (Exception error)
