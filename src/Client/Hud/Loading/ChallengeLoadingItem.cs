@@ -46,7 +46,7 @@ public sealed class ChallengeLoadingItem : Component
     protected override void OnStarted()
     {
         if (fake)
-            labelProgress.updatePerc *= 0.7f + 0.5f * Random.Shared.NextSingle();
+            labelProgress.updatePerc = 0.7f + 0.5f * Random.Shared.NextSingle();
     }
 
     protected override void OnDestroyed() => labelProgress.onFinish.Remove(OnReached);
