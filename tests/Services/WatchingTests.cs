@@ -67,21 +67,18 @@ public sealed class WatchingTests : StandTest
     public void Whoever_is_on_a_court_gets_the_invitation_in_the_hall_and_none_into_a_room_that_is_gone()
     {
         var (watching, host, fickle, street) = (Watch(stand.Playing(1)[0]), stand.Guest(), stand.Guest(), stand.Guest());
-        street.Platform.Send(new RoomActionReq { type = RoomActionType.RAT_REFUSE_INVITE, invite_source = RoomInviteSource.RIS_WORLD });
-        street.Platform.Sync();
+        street.SeeCourt().Platform.Sync();
         CreateRoomReq mode = new() { match_type = MatchType.MT_NORMAL, league_type = LeagueType.LT_REGULAR };
         fickle.Open(mode);
         host.Open(mode);
-        fickle.Platform.Send(new RoomActionReq { type = RoomActionType.RAT_REFUSE_INVITE, invite_source = RoomInviteSource.RIS_WORLD });
-        fickle.Platform.Sync();
+        fickle.SeeCourt().Platform.Sync();
         Is(ErrorID.FRIEND_IN_MATCH, host.Invite().result);
         fickle.Invite();
         fickle.Platform.Ask<ExitRoomResp>(new ExitRoomReq());
         foreach (var guest in new[] { watching, street })
         {
             Assert.Empty(guest.Platform.Sync().Inbox.FindAll(packet => packet.Id == RoomActionRespID));
-            guest.Platform.Send(new ClientInitedFinished());
-            guest.Platform.Send(new ClientInitedFinished());
+            guest.SeeHall().SeeHall();
             Is(ErrorID.SUCCESS, guest.Follow().result);
             Assert.Empty(guest.Platform.Sync().Inbox.FindAll(packet => packet.Id == RoomActionRespID));
         }
@@ -135,12 +132,12 @@ public sealed class WatchingTests : StandTest
         Assert.Single(referee.Turns().Single().inputs);
 
         // Whoever has restarted his game passes through the hall, and keeps his seat.
-        referee.Platform.Send(new ClientInitedFinished());
+        referee.SeeHall();
         referee.Platform.Send(new ExitWatchGameReq());
         referee.Platform.Sync();
         player.Report(7, 1);
         Assert.Equal(7u, referee.Platform.Take<ExitGameResp>(ExitWatchGameRespID).home_score);
-        referee.Platform.Send(new ClientInitedFinished());
+        referee.SeeHall();
         referee.Platform.Sync();
         player.Open(new() { match_type = MatchType.MT_NORMAL, league_type = LeagueType.LT_REGULAR });
         Is(ErrorID.SUCCESS, player.Invite().result);
@@ -172,6 +169,15 @@ public sealed class WatchingTests : StandTest
         foreach (var asker in new[] { friend, unanswered })
             Assert.Equal(AOT_NOTIFY_OVER_APPOINTMENT, asker.Platform.Take<NotifyAppointmentOver>().type);
         Assert.Equal(1u, Say(player, AOT_QUERY_APPOINTMENT, player).state);
+
+        // Whoever got no answer still gets one in the next match, and both are reminded of that alone.
+        player.Open(new() { match_type = MatchType.MT_NORMAL, league_type = LeagueType.LT_REGULAR });
+        player.Start();
+        player.TakeNotice();
+        Is(ErrorID.SUCCESS, Say(player, AOT_ACCEPT_APPOINTMENT, unanswered).result);
+        Assert.Equal(AOT_NOTIFY_ACCEPT_APPOINTMENT, unanswered.Platform.Take<AppointmentOperationResp>().type);
+        Assert.Equal([unanswered.Id], player.Report(1, 0).Platform.Take<NotifyAppointmentOver>().user_info.Select(asker => asker.acc_id));
+        Assert.Empty(friend.Platform.Sync().TakeAll<NotifyAppointmentOver>());
 
         static AppointmentOperationResp Say(Visitor speaker, AppointmentOperationType type, Visitor other) =>
             speaker.Platform.Ask<AppointmentOperationResp>(new AppointmentOperationReq { type = type, user_info = new() { acc_id = other.Id } });

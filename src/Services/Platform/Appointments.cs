@@ -1,11 +1,14 @@
 namespace Courtlark.Services;
 
-/// <summary>Somebody asks a player who is in a match for the next one; both are reminded when it is over.</summary>
+/// <summary>Somebody asks a player who is in a match for the next one; both are reminded when it is over. A request waits until it is answered.</summary>
 sealed class Appointments
 {
     sealed record Booking(User Asker, User Player)
     {
         public bool IsAccepted { get; set; }
+
+        /// <summary>Since the request, or since it was accepted.</summary>
+        public bool AreReminded { get; set; }
     }
 
     readonly Users users;
@@ -43,8 +46,11 @@ sealed class Appointments
             return ErrorID.FAILED;
         if (player.RefusesAppointments)
             return ErrorID.APPOINTMENT_DISABLE;
-        if (Find(asker, player) != null)
+        var earlier = Find(asker, player);
+        if (earlier is { AreReminded: false })
             return ErrorID.APPOINTMENT_REPEATED;
+        if (earlier != null)
+            bookings.Remove(earlier);
         bookings.Add(new(asker, player));
         Tell(player, AppointmentOperationType.AOT_NOTIFY_APPOINTMENT, asker, request);
         return ErrorID.SUCCESS;
@@ -55,7 +61,7 @@ sealed class Appointments
         if (Find(asker, player) is not { IsAccepted: false } booking)
             return ErrorID.FAILED;
         if (accepts)
-            booking.IsAccepted = true;
+            (booking.IsAccepted, booking.AreReminded) = (true, false);
         else
             bookings.Remove(booking);
         Tell(booking.Asker, accepts ? AppointmentOperationType.AOT_NOTIFY_ACCEPT_APPOINTMENT : AppointmentOperationType.AOT_NOTIFY_REFURE_APPOINTMENT,
@@ -63,15 +69,15 @@ sealed class Appointments
         return ErrorID.SUCCESS;
     }
 
-    /// <summary>
-    /// A request that he had no time to answer counts too; one that he has turned down is gone. He hears of the end even if all askers have
-    /// left, as it empties his list. Taking no requests holds for one match.
-    /// </summary>
+    /// <summary>Reminds him of a request that he had no time to answer, too: he can still do so in his next match. Taking none holds for one match.</summary>
     public void OnMatchOver(User player)
     {
         player.RefusesAppointments = false;
-        List<User> askers = [.. from booking in bookings where booking.Player == player && booking.Asker.Link != null select booking.Asker];
-        if (bookings.RemoveAll(booking => booking.Player == player) == 0)
+        var ended = bookings.FindAll(booking => booking.Player == player && !booking.AreReminded);
+        ended.ForEach(booking => booking.AreReminded = true);
+        bookings.RemoveAll(booking => booking.Player == player && booking.IsAccepted);
+        var askers = ended.ConvertAll(booking => booking.Asker).FindAll(asker => asker.Link != null);
+        if (askers.Count == 0)
             return;
         player.Send(MsgID.NotifyAppointmentOverID,
             new NotifyAppointmentOver { type = AppointmentOperationType.AOT_OVER_APPOINTMENT, user_info = { askers.Select(asker => asker.Info) } });

@@ -89,7 +89,10 @@ public sealed class InvitationTests : PlatformTest
             Hear(MsgID.AppointmentOperationRespID, new AppointmentOperationResp { type = type, user_info = new() { acc_id = account } });
         Assert.Equal(["asked", "asked", "a False", "b True"], told);
 
-        AppointMsgHandle.Instance.AppointorOverMatchTips(new([new() { name = "Ada" }, new() { name = "Bo" }]), AOT_OVER_APPOINTMENT);
+        // The end of a match leaves what nobody has answered.
+        Hear(MsgID.AppointmentOperationRespID, new AppointmentOperationResp { type = AOT_NOTIFY_APPOINTMENT, user_info = new() { acc_id = "c" } });
+        Hear(MsgID.NotifyAppointmentOverID, new NotifyAppointmentOver { type = AOT_OVER_APPOINTMENT, user_info = { new UserInfo { name = "Ada" }, new UserInfo { name = "Bo" } } });
+        Assert.Equal("c", AppointMsgHandle.Instance.appointorQueue.Single().userInfo!.acc_id);
         Step(2);
         Assert.StartsWith("\"Ada\",\"Bo\"", Find("AppointDlg")!.Need<Label>("Window/Message").Text);
 
@@ -102,5 +105,6 @@ public sealed class InvitationTests : PlatformTest
         });
         Step(2);
         Assert.Null(Find("AppointDlg"));
+        Assert.Empty(AppointMsgHandle.Instance.overMatchMsgQueue);
     }
 }

@@ -80,6 +80,19 @@ public sealed class Visitor(Stand stand, string device)
     public ExitGameResp LeaveMatch() =>
         Platform.Ask<ExitGameResp>(new ExitGameReq { session_id = Notice.session_id, exit_type = ExitMatchType.EMT_OPTION });
 
+    /// <summary>His client shows a court, and refuses invitations there.</summary>
+    public Visitor SeeCourt()
+    {
+        Platform.Send(new RoomActionReq { type = RoomActionType.RAT_REFUSE_INVITE, invite_source = RoomInviteSource.RIS_WORLD });
+        return this;
+    }
+
+    public Visitor SeeHall()
+    {
+        Platform.Send(new ClientInitedFinished());
+        return this;
+    }
+
     public ExitGameResp Result() => Platform.Take<ExitGameResp>();
 
     /// <summary>Opens a room, starts it alone and reports the score.</summary>

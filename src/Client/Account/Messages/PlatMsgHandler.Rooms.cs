@@ -198,12 +198,7 @@ public sealed partial class PlatMsgHandler
         var isPlaying = GameSystemSateManager.GameState
             is GameSystemSate.GAME_STATE_GAME or GameSystemSate.GAME_STATE_LOAD_MATCH or GameSystemSate.GAME_STATE_MATCHING;
         if (message.type == AppointmentOperationType.AOT_OVER_APPOINTMENT)
-        {
-            // Players who asked during an earlier match have been invited or told since, and requests without an answer end with the match.
-            Appointments.appointorQueue.Clear();
-            Appointments.overMatchMsgQueue.Clear();
             Appointments.overMatchMsgQueue.Enqueue(new(message.user_info));
-        }
         else if (message.type == AppointmentOperationType.AOT_NOTIFY_OVER_APPOINTMENT && !isPlaying)
             Appointments.AppointorOverMatchTips(new(message.user_info), message.type);
     }
