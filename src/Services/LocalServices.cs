@@ -103,15 +103,20 @@ public sealed class LocalServices : IDisposable
     {
         while (!isStopped)
         {
-            try
-            {
-                Step();
-            }
-            catch (Exception error)
-            {
-                options.Log($"A step of the services failed: {error}");
-            }
+            TryStep();
             Thread.Sleep(matches.Games.Count > 0 ? matches.UntilNextTurn(busyStep) : idleStep);
+        }
+    }
+
+    void TryStep()
+    {
+        try
+        {
+            Step();
+        }
+        catch (Exception error)
+        {
+            options.Log($"A step of the services failed: {error}");
         }
     }
 
@@ -121,6 +126,10 @@ public sealed class LocalServices : IDisposable
             return;
         isStopped = true;
         thread?.Join();
+
+        // The host's own client has closed its links just before.
+        TryStep();
+        matches.Close(users.Offline);
         queue.Close();
         HasSaved = accounts.Close();
         web.Dispose();

@@ -82,6 +82,45 @@ public sealed class LocalMatchTests : StandTest
         Assert.Equal(2u, leaver.Enter().Entry.info!.qualifying_newer!.race_times);
     }
 
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void Whoever_is_back_in_the_hall_has_left_his_match_and_gets_the_invitations_that_he_has_missed(int people)
+    {
+        var players = stand.Guests(people);
+        var leaver = players[0];
+        Stand.Gather(players, ranked.match_type, ranked.league_type);
+        leaver.Start();
+
+        // Who restarts his game sees the hall on his way back to the court.
+        leaver.SeeCourt().Enter().SeeHall().TakeNotice();
+        Assert.Equal(1u, leaver.Notice.rejoin);
+        leaver.SeeCourt().Platform.Sync();
+        var friend = stand.Guest();
+        friend.Open(ranked);
+        Is(ErrorID.FRIEND_IN_MATCH, friend.Invite().result);
+
+        leaver.SeeHall();
+        var now = leaver.Platform.Take<RefreshQualifyingNewerInfo>().info!;
+        Assert.Equal((1u, 0u), (now.race_times, now.win_times));
+        Is(ErrorID.SUCCESS, leaver.Follow().result);
+        Assert.Empty(leaver.Enter().Platform.TakeAll<NotifyGameStart>());
+    }
+
+    [Fact]
+    public void Whoever_has_quit_in_his_ranked_match_before_the_host_has_lost_it()
+    {
+        var people = stand.Guests(2);
+        foreach (var person in people)
+        {
+            Stand.Gather([person], ranked.match_type, ranked.league_type);
+            person.Start();
+        }
+        people[0].Platform.Cut();
+        stand.Restart();
+        Assert.Equal([1u, 0], people.Select(person => person.LogIn().Enter().Entry.info!.qualifying_newer!.race_times));
+    }
+
     [Fact]
     public void Whoever_comes_back_without_his_ranked_match_has_lost_it()
     {

@@ -78,6 +78,13 @@ function addItem(template, parent, name)
     return item
 end
 
+-- Removes whatever addItem has put below a parent.
+function clear(parent)
+    while parent.Children.Count > 0 do
+        parent.Children:get_Item(0):DestroyNow()
+    end
+end
+
 function showImage(object, path, atlas, image)
     local sprite = part(object, path, "Sprite")
     sprite.Atlas, sprite.Image = ResourceLoadManager.Instance:GetAtlas(atlas), image

@@ -196,11 +196,7 @@ public sealed partial class Client
         mUIManager = null;
     }
 
-    public void Exit()
-    {
-        curClientState = State.exit;
-        MatchMsgCenter.OnQuit();
-    }
+    public void Exit() => curClientState = State.exit;
 
     /// <summary>Scripts ask.</summary>
     public bool IsConnected() => true;

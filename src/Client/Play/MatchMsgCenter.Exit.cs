@@ -16,10 +16,7 @@ public static partial class MatchMsgCenter
 
     static SceneObject? BasePanel => UIManager.Instance?.m_uiRootBasePanel;
 
-    /// <summary>
-    /// The player leaves. The platform hears of every match that it holds for him: otherwise he would be called back into it, could open no
-    /// other room, and would not lose a ranked one.
-    /// </summary>
+    /// <summary>The player leaves. Of most matches the platform needs no word: it sees him back in the hall.</summary>
     public static void OptionExitMatch()
     {
         if (match is { } current && Client.mCurMatchView is not { IsOthersMatch: true })
@@ -34,32 +31,14 @@ public static partial class MatchMsgCenter
                 SendExitGameReq(request);
             }
             if (Client.mCurMatchView is { IsOnlineMatch: true })
-                LeaveOthers(current);
-            else if (league is not (LeagueType.LT_CAREER or LeagueType.LT_PRACTISE))
-                SendExitGameReq(Leaving(current));
+            {
+                // The match goes on without him, and the computer plays for him.
+                leftRoom = current.m_config.room_id;
+                Links.CloseGameServerConn();
+            }
         }
         BackToHallByMatch(match);
     }
-
-    /// <summary>Quitting the program also leaves a match that the player plays alone. He can still return to one with others.</summary>
-    public static void OnQuit()
-    {
-        if (match is { over: false } current && Client.mCurMatchView is { IsOnlineMatch: false, IsOthersMatch: false })
-            SendExitGameReq(Leaving(current));
-    }
-
-    /// <summary>The match goes on without the player, and the computer plays for him.</summary>
-    static void LeaveOthers(GameMatch current)
-    {
-        leftRoom = current.m_config.room_id;
-        SendExitGameReq(Leaving(current));
-        Links.CloseGameServerConn();
-    }
-
-    static ExitGameReq Leaving(GameMatch current) => Leaving(notifyGameStart?.session_id ?? "", (MatchType)current.matchType, (LeagueType)current.leagueType);
-
-    static ExitGameReq Leaving(string session, MatchType type, LeagueType league) =>
-        new() { session_id = session, match_type = type, league_type = league, exit_type = ExitMatchType.EMT_OPTION };
 
     public static void SendExitGameReq(ExitGameReq request)
     {

@@ -133,8 +133,14 @@ public static partial class MatchMsgCenter
         coJoinGame?.Stop();
         if (data.isPvP == 1 && string.IsNullOrEmpty(data.watch_id) && data.room_id != "" && data.room_id == leftRoom)
         {
-            // The link was lost before the server could hear of it.
-            SendExitGameReq(Leaving(notice.session_id, data.match_type, data.league_type));
+            // The link was lost before the server could see him in the hall.
+            SendExitGameReq(new()
+            {
+                session_id = notice.session_id,
+                match_type = data.match_type,
+                league_type = data.league_type,
+                exit_type = ExitMatchType.EMT_OPTION,
+            });
             return;
         }
         notifyGameStart = notice;

@@ -52,6 +52,40 @@ sealed class Matches
         user.MissedAnswer = null;
     }
 
+    /// <summary>
+    /// In the hall again: he has left his match, if it still runs. Whoever has restarted his game also passes through the hall, but on the way
+    /// back to his court.
+    /// </summary>
+    public void Welcome(User user)
+    {
+        if (!user.IsOnCourt)
+            return;
+        Leave(user);
+        appointments.OnMatchOver(user);
+    }
+
+    /// <summary>At the services' end: whoever has quit his game in a match on his own device doesn't come back to it.</summary>
+    public void Close(IEnumerable<User> gone)
+    {
+        foreach (var user in gone.Where(user => user.LocalMatch != null))
+            Leave(user);
+    }
+
+    /// <summary>For good. In a match with others the computer plays on for him.</summary>
+    void Leave(User user)
+    {
+        if (user.Seat is { Kind: SeatKind.Player } seat)
+        {
+            Game.GiveUp(seat);
+            results.CountLeaving(user, seat.Game.Lineup);
+        }
+        else if (user.LocalMatch is { } local)
+        {
+            user.LocalMatch = null;
+            results.CountLeaving(user, local.Lineup);
+        }
+    }
+
     static void SendLocalNotice(User user, bool rejoin) =>
         user.Send(MsgID.NotifyGameStartID, user.LocalMatch!.Lineup.Notice(user.Id, user.LocalMatch.Ticket, rejoin));
 
@@ -112,10 +146,7 @@ sealed class Matches
     {
         var seat = user.Seat is { Kind: SeatKind.Player } own && Secrets.Same(own.Ticket, request.session_id) ? own : null;
         if (seat != null && request.exit_type == ExitMatchType.EMT_OPTION)
-        {
-            Game.GiveUp(seat);
-            results.CountLeaving(user, seat.Game.Lineup);
-        }
+            Leave(user);
         var report = request.exit_type == ExitMatchType.EMT_END ? request.team_data : null;
         if (report != null && seat != null)
             seat.Game.TakeReport(seat, report);
@@ -129,9 +160,8 @@ sealed class Matches
         else
         {
             // Left by the menu, or found missing when its player came back.
-            if (user.LocalMatch is { } lost)
-                results.CountLeaving(user, lost.Lineup);
-            user.LocalMatch = null;
+            if (user.LocalMatch != null)
+                Leave(user);
             Deliver(user, Results.Uncounted(user, request));
         }
     }

@@ -26,6 +26,7 @@ sealed class Entry
         router.OnPlatform<ClientInitedFinished>(MsgID.ClientInitedFinishedID, (user, _) =>
         {
             Greet(user);
+            matches.Welcome(user);
             rooms.Welcome(user);
         });
         router.OnPlatform<Logout>(MsgID.LogoutID, (user, _) => SendOff(user, LogoutType.LOGOUT_NONE));

@@ -6,6 +6,8 @@ sealed class Users(Accounts accounts)
 
     public IEnumerable<User> Online => byAccount.Values.Where(user => user.Link != null);
 
+    public IEnumerable<User> Offline => byAccount.Values.Where(user => user.Link == null);
+
     public bool IsOnline(uint accountId) => byAccount.GetValueOrDefault(accountId) is { Link: not null };
 
     /// <summary>Names by player id, for any thread.</summary>
