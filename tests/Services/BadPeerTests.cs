@@ -95,6 +95,31 @@ public sealed class BadPeerTests : StandTest
     }
 
     [Fact]
+    public void A_bunch_of_packets_is_taken_bit_by_bit_and_an_endless_flood_ends_the_link()
+    {
+        const int BUNCH = 200;
+        var player = stand.Guest().Platform;
+        for (var i = 0; i < BUNCH; i++)
+            player.Send(new Heartbeat());
+        stand.Step();
+        stand.Step();
+        Assert.InRange(player.Inbox.Count, 1, 20);
+        stand.Until(() => player.Inbox.Count == BUNCH, "the answers to all");
+
+        var (flood, steps) = (new ScriptedLink(stand, from: 2).ShakeHands(1), 0);
+        stand.Until(() =>
+        {
+            flood.Send(new Heartbeat());
+            flood.Send(new Heartbeat());
+            steps++;
+            return flood.IsClosed;
+        }, "the end of the flood");
+        Assert.InRange(flood.Inbox.Count, 1, steps);
+        Assert.Equal(["The link from 127.0.0.2 is closed: it sends too much"], stand.Log);
+        player.Sync();
+    }
+
+    [Fact]
     public void A_peer_that_never_reads_is_dropped()
     {
         var player = stand.Playing(1)[0];
@@ -102,7 +127,7 @@ public sealed class BadPeerTests : StandTest
         stand.Links.Remove(player.Game);
         stand.Until(() =>
         {
-            for (var i = 0; i < 200; i++)
+            for (var i = 0; i < 3; i++)
                 player.Game.Send(new GetWatchPlayFrameReq { start_frame = 1 });
             return stand.Log.Any(line => line.Contains("takes nothing in"));
         }, "the drop");

@@ -130,7 +130,9 @@ public sealed class OnlineMatchTests : StandTest
                 greedy.Platform.Send(new MessageMatchRecordReq { room_id = "1" });
                 greedy.Platform.Send(new MessageMatchRecordListReq());
             }
-            Assert.InRange(greedy.Platform.TakeAll<MessageMatchRecordListRsp>().Count, 1, 10);
+
+            // Each step takes two of these pairs, and answers with one list.
+            Assert.InRange(greedy.Platform.TakeAll<MessageMatchRecordListRsp>().Count, 1, 60);
             stand.Guest();
         }
         finally

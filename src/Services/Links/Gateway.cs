@@ -15,7 +15,15 @@ sealed class Gateway : IDisposable
     /// <summary>Seconds without a heartbeat after which the client connects anew.</summary>
     const uint CLIENT_TIMEOUT = 16;
 
-    const int READS_PER_STEP = 16;
+    /// <summary>
+    /// The pace of a link; what exceeds it waits unread. A second has some 100 to 200 steps, in which a client sends up to 36 packets while
+    /// it loads and 100 while it catches up with a match. Before it signs in, two are enough.
+    /// </summary>
+    const int PACKETS_PER_STEP = 4, STRANGERS_PACKETS_PER_STEP = 1;
+
+    /// <summary>Steps in a row at that pace, after which a link is dropped. What honest clients send while the host stands still takes far fewer.</summary>
+    const int LONGEST_FLOOD = 1000;
+
     const int PORT_TRIES = 10;
 
     static readonly TimeSpan silenceLimit = TimeSpan.FromSeconds(20);
@@ -32,7 +40,6 @@ sealed class Gateway : IDisposable
     readonly UdpDoor udp;
     readonly List<Peer> peers = [];
     readonly List<(Peer Peer, long Since)> closing = [];
-    readonly byte[] buffer = new byte[4096];
     readonly DropReport drops;
 
     public Gateway(Router router, ServiceOptions options)
@@ -89,6 +96,8 @@ sealed class Gateway : IDisposable
         drops.Step();
     }
 
+    static bool HasSignedIn(Peer peer) => peer.Stage is Stage.Platform or Stage.Game;
+
     IEnumerable<Peer> Links => closing.Select(entry => entry.Peer).Concat(peers);
 
     bool IsWelcome(IPAddress address) => Links.Count(link => link.Remote.Address.Equals(address)) < options.LinksPerAddress;
@@ -105,7 +114,7 @@ sealed class Gateway : IDisposable
     /// <summary>Only links of signed-in players are sure of their place.</summary>
     bool MakeRoom()
     {
-        var strangers = Links.Where(link => link.Stage is not (Stage.Platform or Stage.Game) && link.MayBeSilent?.Invoke() != true);
+        var strangers = Links.Where(link => !HasSignedIn(link) && link.MayBeSilent?.Invoke() != true);
         if (FirstToGo(strangers, link => link.Remote.Address) is not { } stranger)
             return false;
         stranger.Close();
@@ -121,18 +130,19 @@ sealed class Gateway : IDisposable
 
     void Read(Peer peer)
     {
-        for (var reads = 0; reads < READS_PER_STEP && !peer.IsClosed && peer.Receive(buffer) is { Count: > 0 } bytes; reads++)
-            foreach (var packet in peer.Packets.Read(buffer, bytes.Offset, bytes.Count))
-            {
-                if (peer.IsClosed)
-                    return;
-                peer.HasUsedKey |= packet.WasEnciphered && peer.Stage > Stage.Login;
-                router.Handle(peer, packet);
+        var allowance = HasSignedIn(peer) ? PACKETS_PER_STEP : STRANGERS_PACKETS_PER_STEP;
+        for (; allowance > 0 && !peer.IsClosed && peer.Read() is { } packet; allowance--)
+        {
+            peer.HasUsedKey |= packet.WasEnciphered && peer.Stage > Stage.Login;
+            router.Handle(peer, packet);
 
-                // Heartbeats alone don't keep a stranger's link open.
-                if (peer.Stage is Stage.Platform or Stage.Game)
-                    peer.LastHeard = options.LinkTime.GetTimestamp();
-            }
+            // Heartbeats alone don't keep a stranger's link open.
+            if (HasSignedIn(peer))
+                peer.LastHeard = options.LinkTime.GetTimestamp();
+        }
+        peer.FloodedSteps = allowance == 0 ? peer.FloodedSteps + 1 : 0;
+        if (peer.FloodedSteps > LONGEST_FLOOD)
+            Drop(peer, "it sends too much");
         if (peer.MayBeSilent?.Invoke() == true)
             peer.LastHeard = options.LinkTime.GetTimestamp();
         if (options.LinkTime.GetElapsedTime(peer.LastHeard) >= (peer.Stage == Stage.Login ? loginSilenceLimit : silenceLimit))

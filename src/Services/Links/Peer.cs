@@ -12,6 +12,11 @@ abstract class Peer(bool isUdp, IPEndPoint remote, IPEndPoint reachedAt)
     /// <summary>A peer that lets more than this pile up doesn't read, and is dropped.</summary>
     public const int UNSENT_LIMIT = 4 * 1024 * 1024;
 
+    readonly byte[] buffer = new byte[4096];
+
+    /// <summary>What the buffer holds, opened packet by packet.</summary>
+    IEnumerator<Packet> arrived = Enumerable.Empty<Packet>().GetEnumerator();
+
     public PacketStream Packets { get; } = new(isUdp, BODY_LIMIT);
     public IPEndPoint Remote => remote;
     public IPEndPoint ReachedAt => reachedAt;
@@ -46,6 +51,9 @@ abstract class Peer(bool isUdp, IPEndPoint remote, IPEndPoint reachedAt)
     /// <summary>Timestamp from which its silence is counted.</summary>
     public long LastHeard { get; set; }
 
+    /// <summary>For how many steps in a row it has sent all that it may, or more.</summary>
+    public int FloodedSteps { get; set; }
+
     /// <summary>While this returns true, the link does not time out.</summary>
     public Func<bool>? MayBeSilent { get; set; }
 
@@ -78,8 +86,18 @@ abstract class Peer(bool isUdp, IPEndPoint remote, IPEndPoint reachedAt)
 
     protected abstract void Queue(byte[] bytes);
 
+    /// <summary>The next packet, if the buffer or one more filling of it completes one. What isn't asked for waits.</summary>
+    public Packet? Read()
+    {
+        if (arrived.MoveNext())
+            return arrived.Current;
+        var bytes = Receive(buffer);
+        arrived = Packets.Read(buffer, bytes.Offset, bytes.Count).GetEnumerator();
+        return arrived.MoveNext() ? arrived.Current : null;
+    }
+
     /// <summary>The next bytes of the stream; none when nothing waits. They are valid until the buffer is used again.</summary>
-    public abstract ArraySegment<byte> Receive(byte[] buffer);
+    protected abstract ArraySegment<byte> Receive(byte[] buffer);
 
     public abstract void Flush();
 

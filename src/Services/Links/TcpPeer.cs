@@ -18,7 +18,7 @@ sealed class TcpPeer(Socket socket) : Peer(isUdp: false, (IPEndPoint)socket.Remo
         unsent += bytes.Length;
     }
 
-    public override ArraySegment<byte> Receive(byte[] buffer)
+    protected override ArraySegment<byte> Receive(byte[] buffer)
     {
         var count = socket.Receive(buffer, SocketFlags.None, out var error);
         if (count <= 0 && error != SocketError.WouldBlock)

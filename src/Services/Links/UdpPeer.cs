@@ -39,7 +39,7 @@ sealed class UdpPeer : Peer
         queued += bytes.Length;
     }
 
-    public override ArraySegment<byte> Receive(byte[] buffer)
+    protected override ArraySegment<byte> Receive(byte[] buffer)
     {
         while (transport.PeekSize() is > 0 and var size)
         {
