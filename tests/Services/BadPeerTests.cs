@@ -120,6 +120,24 @@ public sealed class BadPeerTests : StandTest
     }
 
     [Fact]
+    public void Whoever_forges_a_players_address_over_UDP_neither_closes_nor_takes_over_his_link()
+    {
+        const ulong RELAY = 7ul << 32;
+        var link = new ScriptedLink(stand, isUdp: true, relay: 7).ShakeHands(1);
+        foreach (var id in (ulong[])[0, RELAY, RELAY | 1])
+        {
+            link.SendDatagram([.. BitConverter.GetBytes(id), 0, 0]);
+
+            // A head that acknowledges nothing, and a payload.
+            byte[] content = [.. BitConverter.GetBytes(id), .. new byte[10], 2, 2, 0, 0, 0, 1, 0, 99];
+            link.SendDatagram([.. content, .. BitConverter.GetBytes(Crc16.Of(content))]);
+        }
+        var port = link.Sync().Port;
+        link.Dispose();
+        new ScriptedLink(stand, isUdp: true, relay: 7, port: port).ShakeHands(1);
+    }
+
+    [Fact]
     public void A_peer_that_never_reads_is_dropped()
     {
         var player = stand.Playing(1)[0];

@@ -4,7 +4,7 @@ using System.Net.Sockets;
 
 namespace Courtlark.Services;
 
-/// <summary>One UDP socket for all links over it; peers are told apart by their address.</summary>
+/// <summary>One UDP socket for all links over it.</summary>
 sealed class UdpDoor : IDisposable
 {
     /// <summary>A flood must not keep the step from ending.</summary>
@@ -13,8 +13,16 @@ sealed class UdpDoor : IDisposable
     /// <summary>A new link costs far more than a datagram. Callers who get no answer call again.</summary>
     const int NEW_LINKS_PER_STEP = 8;
 
+    /// <summary>A client chooses this half of its conversation's id, and learns the other from our greeting.</summary>
+    const ulong CLIENT_HALF = 0xFFFFFFFF_00000000;
+
     readonly Socket socket = new(AddressFamily.InterNetwork, SocketType.Dgram, ProtocolType.Udp) { Blocking = false, ReceiveBufferSize = 1 << 20 };
-    readonly Dictionary<IPEndPoint, UdpPeer> peers = [];
+
+    /// <summary>
+    /// By their address and the id that they use: nobody who forges an address knows the whole id, and a port that is used again gets a
+    /// link of its own.
+    /// </summary>
+    readonly Dictionary<(IPEndPoint, ulong), UdpPeer> peers = [];
     readonly byte[] buffer = new byte[2048];
     readonly int port;
     int newLinks;
@@ -40,9 +48,9 @@ sealed class UdpDoor : IDisposable
     public void Accept(Func<IPAddress, bool> isWelcome, Func<Peer, bool> admit)
     {
         newLinks = 0;
-        foreach (var (address, peer) in peers)
+        foreach (var (key, peer) in peers)
             if (peer.IsReleased)
-                peers.Remove(address);
+                peers.Remove(key);
         for (var i = 0; i < DATAGRAMS_PER_STEP && socket.Poll(0, SelectMode.SelectRead); i++)
         {
             EndPoint sender = new IPEndPoint(IPAddress.Any, 0);
@@ -51,7 +59,7 @@ sealed class UdpDoor : IDisposable
             {
                 var count = socket.ReceiveMessageFrom(buffer, ref flags, ref sender, out var route);
                 var datagram = buffer.AsSpan(0, count);
-                (peers.GetValueOrDefault((IPEndPoint)sender) ?? Open((IPEndPoint)sender, route.Address, datagram, isWelcome, admit))?.Take(datagram);
+                Find(datagram, (IPEndPoint)sender, route.Address, isWelcome, admit)?.Take(datagram);
             }
             catch (SocketException)
             {
@@ -60,16 +68,32 @@ sealed class UdpDoor : IDisposable
         }
     }
 
-    /// <summary>Only an intact datagram whose id still lacks our half opens a link.</summary>
-    UdpPeer? Open(IPEndPoint sender, IPAddress reachedAt, ReadOnlySpan<byte> datagram, Func<IPAddress, bool> isWelcome, Func<Peer, bool> admit)
+    /// <summary>Whom a datagram is for. The client's half of the id counts until the whole one is used, and never for the close signal.</summary>
+    UdpPeer? Find(ReadOnlySpan<byte> datagram, IPEndPoint sender, IPAddress reachedAt, Func<IPAddress, bool> isWelcome, Func<Peer, bool> admit)
     {
-        if (newLinks == NEW_LINKS_PER_STEP || !RcpEx.IsIntact(datagram) || BinaryPrimitives.ReadUInt32LittleEndian(datagram) != 0
-            || !isWelcome(sender.Address))
+        if (datagram.Length < RcpEx.CLOSE_SIZE)
+            return null;
+        var id = BinaryPrimitives.ReadUInt64LittleEndian(datagram);
+        var half = id & CLIENT_HALF;
+        var greeted = peers.GetValueOrDefault((sender, half));
+        if (id == half)
+            return RcpEx.IsIntact(datagram) ? greeted ?? Open(half, sender, reachedAt, isWelcome, admit) : null;
+        if (greeted?.Conversation == id)
+        {
+            peers.Remove((sender, half));
+            peers[(sender, id)] = greeted;
+        }
+        return peers.GetValueOrDefault((sender, id));
+    }
+
+    UdpPeer? Open(ulong half, IPEndPoint sender, IPAddress reachedAt, Func<IPAddress, bool> isWelcome, Func<Peer, bool> admit)
+    {
+        if (newLinks == NEW_LINKS_PER_STEP || !isWelcome(sender.Address))
             return null;
         newLinks++;
-        var peer = new UdpPeer(socket, sender, new(reachedAt, port), BinaryPrimitives.ReadUInt64LittleEndian(datagram) | Secrets.NewNumber());
+        var peer = new UdpPeer(socket, sender, new(reachedAt, port), half | Secrets.NewNumber());
         if (admit(peer))
-            return peers[sender] = peer;
+            return peers[(sender, half)] = peer;
         peer.Release();
         return null;
     }

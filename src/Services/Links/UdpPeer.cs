@@ -26,6 +26,7 @@ sealed class UdpPeer : Peer
         Flush();
     }
 
+    public ulong Conversation => transport.m_convId;
     public bool IsReleased { get; private set; }
     public override int Unsent => transport.Backlog + queued;
 
