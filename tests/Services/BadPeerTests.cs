@@ -87,11 +87,40 @@ public sealed class BadPeerTests : StandTest
     public void A_flood_of_openings_over_UDP_is_not_even_answered_and_keeps_nobody_out()
     {
         stand.Restart(stand.Options with { LinksPerAddress = 4 });
-        List<ScriptedLink> flood = [.. Enumerable.Range(0, 40).Select(_ => new ScriptedLink(stand, isUdp: true, from: 3))];
+        List<ScriptedLink> flood = [.. Enumerable.Range(0, 40).Select(i => new ScriptedLink(stand, isUdp: true, from: (byte)(3 + i % 5)))];
         flood.ForEach(link => link.Pump());
-        new ScriptedLink(stand, isUdp: true, from: 2).ShakeHands(1);
-        Assert.Equal(4, flood.Count(link => link.HasGreeting));
+        var newcomer = new ScriptedLink(stand, isUdp: true, from: 2);
+        newcomer.Pump();
+        stand.Step();
+        Assert.True(newcomer.HasGreeting);
+        stand.Until(() => flood.Count(link => link.HasGreeting) >= 20, "the greetings");
+        newcomer.ShakeHands(1);
+        Assert.Equal(20, flood.Count(link => link.HasGreeting));
         Assert.DoesNotContain(flood, link => link.IsClosed);
+    }
+
+    [Fact]
+    public void Strangers_who_come_one_by_one_from_everywhere_leave_a_newcomer_the_time_to_sign_in()
+    {
+        var guest = new Visitor(stand, "device").LogIn();
+        List<ScriptedLink> strangers = [];
+        void Crowd(int count)
+        {
+            for (var i = 0; i < count; i++, stand.Step())
+                strangers.Add(new(stand, from: (byte)(3 + strangers.Count % 250)));
+        }
+
+        Crowd(200);
+        var login = new ScriptedLink(stand, from: 2);
+        Crowd(20);
+        var session = login.Ask<VerifyCDKeyResp>(new VerifyCDKey { open_id = guest.Uid, access_token = guest.Token }).session;
+        var platform = new ScriptedLink(stand, from: 2);
+        Crowd(20);
+        platform.ShakeHands(1);
+        Crowd(20);
+        Is(ErrorID.SUCCESS, platform.Ask<EnterPlatResp>(new EnterPlat { player_id = guest.Id, session = session }).result);
+        Crowd(200);
+        Assert.False(login.IsClosed || platform.IsClosed);
     }
 
     [Fact]

@@ -6,8 +6,10 @@ namespace Courtlark.Services;
 /// <summary>Keeps the links: admits them, shakes hands, answers heartbeats and drops peers that are silent or send nonsense.</summary>
 sealed class Gateway : IDisposable
 {
-    /// <summary>A player in a match holds three links: login, platform and game.</summary>
-    public const int MOST_LINKS = 192;
+    /// <summary>In a match: login, platform and game.</summary>
+    const int LINKS_PER_PLAYER = 3;
+
+    public const int MOST_LINKS = 64 * LINKS_PER_PLAYER;
 
     /// <summary>The server id in a platform link's handshake. Matches have the ids above it.</summary>
     public const uint PLATFORM_ID = 1;
@@ -124,9 +126,12 @@ sealed class Gateway : IDisposable
         return true;
     }
 
-    /// <summary>The link that makes room for a new one: the oldest of the address with the most links, so that a crowd displaces itself.</summary>
+    /// <summary>
+    /// The link that makes room for a new one: the oldest of the address with the most links, so that a crowd displaces itself. The few
+    /// links of one player are no crowd, even where everybody else has a single one.
+    /// </summary>
     public static T? FirstToGo<T>(IEnumerable<T> oldestFirst, Func<T, IPAddress> address) where T : class =>
-        oldestFirst.GroupBy(address).MaxBy(links => links.Count())?.First();
+        oldestFirst.GroupBy(address).MaxBy(links => Math.Max(links.Count(), LINKS_PER_PLAYER))?.First();
 
     void Read(Peer peer)
     {

@@ -10,8 +10,11 @@ sealed class UdpDoor : IDisposable
     /// <summary>A flood must not keep the step from ending.</summary>
     const int DATAGRAMS_PER_STEP = 1024;
 
-    /// <summary>A new link costs far more than a datagram. Callers who get no answer call again.</summary>
-    const int NEW_LINKS_PER_STEP = 8;
+    /// <summary>
+    /// A new link costs far more than a datagram, and a crowd from a few addresses must leave room for others. Callers who get no answer
+    /// call again.
+    /// </summary>
+    const int NEW_LINKS_PER_STEP = 16, NEW_LINKS_PER_ADDRESS = 2;
 
     /// <summary>A client chooses this half of its conversation's id, and learns the other from our greeting.</summary>
     const ulong CLIENT_HALF = 0xFFFFFFFF_00000000;
@@ -25,7 +28,9 @@ sealed class UdpDoor : IDisposable
     readonly Dictionary<(IPEndPoint, ulong), UdpPeer> peers = [];
     readonly byte[] buffer = new byte[2048];
     readonly int port;
-    int newLinks;
+
+    /// <summary>Whose links were opened in this step.</summary>
+    readonly List<IPAddress> newcomers = [];
 
     public UdpDoor(IPEndPoint address)
     {
@@ -47,7 +52,7 @@ sealed class UdpDoor : IDisposable
     /// <param name="admit">Takes a new peer, or says that there is no room.</param>
     public void Accept(Func<IPAddress, bool> isWelcome, Func<Peer, bool> admit)
     {
-        newLinks = 0;
+        newcomers.Clear();
         foreach (var (key, peer) in peers)
             if (peer.IsReleased)
                 peers.Remove(key);
@@ -88,9 +93,9 @@ sealed class UdpDoor : IDisposable
 
     UdpPeer? Open(ulong half, IPEndPoint sender, IPAddress reachedAt, Func<IPAddress, bool> isWelcome, Func<Peer, bool> admit)
     {
-        if (newLinks == NEW_LINKS_PER_STEP || !isWelcome(sender.Address))
+        if (newcomers.Count == NEW_LINKS_PER_STEP || newcomers.Count(sender.Address.Equals) == NEW_LINKS_PER_ADDRESS || !isWelcome(sender.Address))
             return null;
-        newLinks++;
+        newcomers.Add(sender.Address);
         var peer = new UdpPeer(socket, sender, new(reachedAt, port), half | Secrets.NewNumber());
         if (admit(peer))
             return peers[(sender, half)] = peer;
