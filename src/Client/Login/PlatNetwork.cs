@@ -261,7 +261,6 @@ public sealed class PlatNetwork : Singleton<PlatNetwork>
         Links.CurrentGameState = GameState.InGame;
         CommonFunction.EnterGame();
         Links.m_platMsgHandler.HandOver();
-        PatchedScripts.EndTrialSoon();
     }
 
     void ShowFirstScreen()

@@ -224,6 +224,7 @@ public sealed partial class UILogin : Component
     public void ReturnCheckVersion(SceneObject? button)
     {
         Links.Exit();
+        PatchedScripts.EndTrial();
         EngineFramework.Instance.Destroy();
         EngineFramework.IsApplicationRestart = true;
         Scenes.Load(GlobalConst.SCENE_CHECKVERSION);

@@ -221,7 +221,10 @@ public sealed class EngineFramework : MonoSingleton<EngineFramework>
         Scheduler.Instance.ClearUpdator();
         GameSystem.Instance.mClient?.OnLevelWasLoaded(index);
         if (name == GlobalConst.SCENE_HALL)
+        {
             FirstCalls.Prepare();
+            PatchedScripts.EndTrialSoon();
+        }
         if (LuaScriptMgr.Instance is not { } scripts)
             return;
         scripts.DoString($"OnLevelWasLoaded({index})");

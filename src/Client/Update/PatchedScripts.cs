@@ -31,14 +31,15 @@ static class PatchedScripts
         App.Quitting += EndTrial;
     }
 
-    /// <summary>To be called when the player enters the hall.</summary>
+    /// <summary>To be called when the hall has loaded, before its scripts run.</summary>
     public static void EndTrialSoon()
     {
         if (AreUsed)
             Scheduler.Instance.AddUnscaleTimer(LONGEST_TRIAL, false, EndTrial);
     }
 
-    static void EndTrial()
+    /// <summary>Starts until now no longer count: the game runs, or other scripts have come.</summary>
+    public static void EndTrial()
     {
         App.Quitting -= EndTrial;
         if (File.Exists(Trial))

@@ -76,6 +76,7 @@ public sealed partial class VersionUpdateManager
         if (!ExtractZip(download.filePath, $"{m_PersistentDataPath}/"))
             return TipsMessage.VersionUpdateFaildExtractZipError;
         DelUnUseFile();
+        PatchedScripts.EndTrial();
         GlobalConst.ResVersion = package.ResVer;
         CommonFunction.SaveResVersion();
         UpdateStep(UpdateStepType.ChangeVersionLabel, package.ResVer);

@@ -1,4 +1,5 @@
 using Courtlark.Game;
+using Courtlark.Services;
 using static Courtlark.Client.Tests.Packages;
 
 namespace Courtlark.Client.Tests;
@@ -9,6 +10,13 @@ public sealed class BadPatchTests : ClientTest
     const string PACKAGE = "1.5.1.0.147.zip";
 
     static readonly byte[] good = Zip(Text("Android/first.txt", "new"), Text("Android/second.txt", "new"));
+
+    static IEnumerable<(string, byte[])> ShippedScripts =>
+        Directory.GetFiles(Path.Combine(App.PackagedFolder, "Lua")).Select(file => (Path.GetFileName(file), File.ReadAllBytes(file)));
+
+    bool welcomesNewcomers;
+
+    protected override ServiceOptions Configure(ServiceOptions options) => options with { SkipsTutorial = !welcomesNewcomers };
 
     static string Data(string name) => Path.Combine(App.DataFolder, name);
 
@@ -65,15 +73,41 @@ public sealed class BadPatchTests : ClientTest
     [Fact]
     public void Good_scripts_outlive_a_killed_launch_and_are_on_trial_until_they_have_run_in_the_hall()
     {
-        PutScripts(Directory.GetFiles(Path.Combine(App.PackagedFolder, "Lua")).Select(file => (Path.GetFileName(file), File.ReadAllBytes(file))));
+        welcomesNewcomers = true;
+        PutScripts(ShippedScripts);
         Prefs.Set(GlobalConst.APP_VERSION_KEY, BuildParamGetter.AppVersion);
         SignIn();
         StepUntil(() => UILogin.Instance != null);
+        UILogin.Instance!.ReturnCheckVersion(null);
+        AutoSignIn.Begin();
+        StepUntil(() => Scenes.Find("NewComerGuide1(Clone)") != null);
+        Step(frames: 10, seconds: 1);
         Restart();
-        EnterHall();
+        SignIn();
+        foreach (var button in (string[])["NewComerGuide1(Clone)/Skip", "PopupMessage1/Window/OK"])
+        {
+            StepUntil(() => Scenes.Find(button) != null);
+            Step();
+            AutoSignIn.Press(Scenes.Find(button)!);
+        }
+        AwaitHall();
         Assert.NotNull(LuaScriptMgr.luaBundle);
         Assert.Equal(2, new FileInfo(Data("Android/lua.ab.trial")).Length);
         StepUntil(() => !File.Exists(Data("Android/lua.ab.trial")));
+        AssertNoErrors();
+    }
+
+    [Fact]
+    public void Scripts_of_a_new_patch_dont_answer_for_those_that_hung_before()
+    {
+        PutScripts(ShippedScripts);
+        Publish(Zip(("Android/lua.ab", File.ReadAllBytes(Data("Android/lua.ab")))));
+        PutScripts(Text("System_Global.lua.txt", "while true do end"));
+        Write(Data("Android/lua.ab.trial"), new byte[2]);
+        Prefs.Set(GlobalConst.APP_VERSION_KEY, BuildParamGetter.AppVersion);
+        Launch();
+        StepUntil(() => Scenes.Active == GlobalConst.SCENE_STARTUP);
+        Assert.NotNull(LuaScriptMgr.luaBundle);
         AssertNoErrors();
     }
 
