@@ -130,6 +130,7 @@ static partial class Lpeg
         if (table[initial].Type == Lua.LuaValueType.Nil)
             throw new ArgumentException("grammar has no initial rule");
         Dictionary<Lua.LuaValue, Pattern> calls = [], bodies = [];
+        HashSet<Lua.LuaValue> called = [initial];
         foreach (var (name, value) in table)
             if (IsPattern(value, out var body))
                 (calls[name], bodies[name]) = (new(Kind.Call, new Pattern[1], name), body);
@@ -137,16 +138,19 @@ static partial class Lpeg
                 throw new ArgumentException($"rule '{Name(name)}' is not a pattern");
         foreach (var (name, body) in bodies)
             calls[name].Items[0] = Bind(body);
-        foreach (var call in calls.Values.Prepend(calls[initial]))
-            call.CanBeEmpty();
-        foreach (var (name, call) in calls)
-            if (call.Items[0].HasEmptyLoop())
+        // Rules that nobody calls may be wrong.
+        foreach (var name in called)
+            calls[name].CanBeEmpty();
+        foreach (var name in called)
+            if (calls[name].Items[0].HasEmptyLoop())
                 throw new ArgumentException($"empty loop in rule '{Name(name)}'");
         return calls[initial];
 
         Pattern Bind(Pattern pattern)
         {
             RuntimeHelpers.EnsureSufficientExecutionStack();
+            if (pattern.Kind == Kind.Variable)
+                called.Add(pattern.Values[0]);
             return pattern.Kind == Kind.Call ? pattern
                 : pattern.Kind != Kind.Variable ? new(pattern.Kind, Array.ConvertAll(pattern.Items, Bind), pattern.Values)
                 : calls.TryGetValue(pattern.Values[0], out var call) ? call

@@ -109,7 +109,8 @@ static class Sproto
             if (call.GetArgument<Type>(0) is var type && type == nothing)
                 return call.Return();
             ReadOnlySpan<byte> body = Bytes(call, 1), rest = body;
-            var table = Decode(type, ref rest, call.HasArgument(2) ? call.GetArgument<Lua.LuaTable>(2) : new());
+            // Some scripts bring a table to fill, and some the body's length.
+            var table = Decode(type, ref rest, call.HasArgument(2) && call.GetArgument(2).TryRead(out Lua.LuaTable given) ? given : new());
             // Another body may follow.
             return call.Return(table, body.Length - rest.Length);
         });

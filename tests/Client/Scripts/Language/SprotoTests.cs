@@ -74,6 +74,12 @@ public sealed class SprotoTests : ClientTest
             """));
     }
 
+    [Fact]
+    public void A_body_may_fill_a_given_table_or_come_with_its_length() => Assert.Equal([true, 13.0, 13.0], scripts.DoString("""
+        local body, given = core.encode(person, { age = 13 }), {}
+        return core.decode(person, body, given) == given, given.age, core.decode(person, body, #body).age
+        """));
+
     [Theory]
     [InlineData("0800000003000200 19000000AA010000", "51080302 3119AA01")]
     [InlineData("8A8A8A8A8A8A8A8A 8A8A8A8A8A8A8A8A 8A8A8A8A8A8A8A8A 8A8A8A8A8A8A0000", "FF03 8A8A8A8A8A8A8A8A 8A8A8A8A8A8A8A8A 8A8A8A8A8A8A8A8A 8A8A8A8A8A8A0000")]
