@@ -8,12 +8,12 @@ static class PatchedScripts
     /// <summary>One start alone may have been killed for another reason, and the patch would not come again.</summary>
     const int MOST_UNFINISHED_STARTS = 2;
 
-    /// <summary>Seconds in the hall after which they have proved that they don't hang it.</summary>
-    const float LONGEST_TRIAL = 5;
+    /// <summary>Seconds in the hall after which they have proved that they don't hang it. By then <see cref="HallWatch"/> knows whether it is there.</summary>
+    const float LONGEST_TRIAL = 10;
 
     public static bool AreUsed => LuaScriptMgr.luaBundle != null;
 
-    /// <summary>A byte for each start that has not come as far as the hall, nor been ended by the player: the game was killed, perhaps because it hung.</summary>
+    /// <summary>A byte for each start that never got going: the game was killed before the hall had run for a while, or the hall could not be built.</summary>
     static string Trial => CCommonPath.GetBundlePath("lua.ab.trial", persistent: true);
 
     /// <summary>To be called before they are loaded.</summary>
@@ -28,20 +28,27 @@ static class PatchedScripts
         if (!AreUsed)
             return;
         TryOn(Trial, file => File.AppendAllBytes(file, [0]));
-        App.Quitting += EndTrial;
+        App.Quitting += EndTrialUnlessHallFailed;
     }
 
     /// <summary>To be called when the hall has loaded, before its scripts run.</summary>
     public static void EndTrialSoon()
     {
         if (AreUsed)
-            Scheduler.Instance.AddUnscaleTimer(LONGEST_TRIAL, false, EndTrial);
+            Scheduler.Instance.AddUnscaleTimer(LONGEST_TRIAL, false, EndTrialUnlessHallFailed);
+    }
+
+    /// <summary>A start whose hall could not be built counts, however it ends.</summary>
+    static void EndTrialUnlessHallFailed()
+    {
+        if (Scenes.First<HallWatch>() is not { Failure: not null })
+            EndTrial();
     }
 
     /// <summary>Starts until now no longer count: the game runs, or other scripts have come.</summary>
     public static void EndTrial()
     {
-        App.Quitting -= EndTrial;
+        App.Quitting -= EndTrialUnlessHallFailed;
         if (File.Exists(Trial))
             TryOn(Trial, File.Delete);
     }

@@ -98,6 +98,19 @@ public sealed class BadPatchTests : ClientTest
     }
 
     [Fact]
+    public void A_start_whose_hall_failed_counts_although_the_player_ended_it()
+    {
+        PutScripts(ShippedScripts.Where(file => file.Item1 != "Custom_UIHall.lua.txt").Append(Text("Custom_UIHall.lua.txt", "error 'the hall is broken'")));
+        Prefs.Set(GlobalConst.APP_VERSION_KEY, BuildParamGetter.AppVersion);
+        SignIn();
+        StepUntil(() => Scenes.First<HallWatch>()!.Failure != null);
+        Step(frames: 10, seconds: 1);
+        App.Quit();
+        App.Run();
+        Assert.Equal(1, new FileInfo(Data("Android/lua.ab.trial")).Length);
+    }
+
+    [Fact]
     public void Scripts_of_a_new_patch_dont_answer_for_those_that_hung_before()
     {
         PutScripts(ShippedScripts);
