@@ -22,8 +22,12 @@ public sealed class OnlineMatchTests : StandTest
         own.PlayTurns(2);
         Assert.All(people, person => Assert.Equal([[IDLE, SHOOT | PING], [IDLE, IDLE]], person.Turns().Select(turn => turn.inputs)));
 
-        away.Game.Send(new CheckFrameSync { frame_no = 2, frame_digest = 99 });
-        Assert.Equal(1u, home.Game.Take<BroadcastFrameSync>().index);
+        // Of all that he sends, the others get one digest for each turn that is due to be checked.
+        own.PlayTurns(38);
+        foreach (var turn in (uint[])[2, 20, 20, 40, 20, 60])
+            away.Game.Send(new CheckFrameSync { frame_no = turn, frame_digest = 99 });
+        away.Game.Sync();
+        Assert.Equal([(1u, 20u), (1u, 40u)], home.Game.TakeAll<BroadcastFrameSync>().Select(digest => (digest.index, digest.frame_no)));
 
         own.PlayTurns(200);
         home.Report(9, 4);
@@ -34,7 +38,7 @@ public sealed class OnlineMatchTests : StandTest
         Assert.Equal((home.Id, 9u), won.home_data.Concat(won.away_data).Where(line => line.mvp == 1).Select(line => (line.acc_id, line.total_score)).Single());
 
         var listed = home.Platform.Ask<MessageMatchRecordListRsp>(new MessageMatchRecordListReq()).datas.Single();
-        Assert.Equal(203, home.Platform.Ask<MessageMatchRecordRsp>(new MessageMatchRecordReq { room_id = listed.room_id }).data!.frames!.frames.Count);
+        Assert.Equal(241, home.Platform.Ask<MessageMatchRecordRsp>(new MessageMatchRecordReq { room_id = listed.room_id }).data!.frames!.frames.Count);
         Assert.Null(home.Platform.Ask<MessageMatchRecordRsp>(new MessageMatchRecordReq { room_id = $"../matches/{listed.room_id}" }).data);
     }
 
@@ -180,8 +184,9 @@ public sealed class OnlineMatchTests : StandTest
     public void Different_digests_end_the_match_for_all()
     {
         var people = stand.Playing(2);
-        people[0].Game.Send(new CheckFrameSync { frame_no = 1, frame_digest = 1 });
-        people[1].Game.Send(new CheckFrameSync { frame_no = 1, frame_digest = 2 });
+        stand.PlayTurns(19);
+        people[0].Game.Send(new CheckFrameSync { frame_no = 20, frame_digest = 1 });
+        people[1].Game.Send(new CheckFrameSync { frame_no = 20, frame_digest = 2 });
         Assert.All(people, person => Assert.Equal((uint)LogoutType.GAME_NO_SYNC, person.Game.Take<LogoutResp>().type));
         Is(ErrorID.LOGIN_GAME_OVER, people[0].EnterGame().GameEntryResult);
     }

@@ -29,10 +29,10 @@ public sealed class WatchingTests : StandTest
         Assert.Equal(1u, people[0].Platform.Take<NotifyDrelGod>().count);
         Assert.Equal([(ErrorID.SUCCESS, 200), (ErrorID.WATCH_FRAME_END, 50), (ErrorID.WATCH_FRAME_END, null)], [Fetch(spectator), Fetch(spectator), Fetch(spectator)]);
 
-        spectator.Game.Send(new CheckFrameSync { frame_no = 1, frame_digest = 1 });
+        spectator.Game.Send(new CheckFrameSync { frame_no = 20, frame_digest = 1 });
         spectator.Game.Sync();
         spectator.Report(0, 99).Result();
-        people[0].Game.Send(new CheckFrameSync { frame_no = 1, frame_digest = 2 });
+        people[0].Game.Send(new CheckFrameSync { frame_no = 20, frame_digest = 2 });
         people[0].Game.Sync();
         people[0].Report(5, 2);
         Assert.Equal(ExitMatchType.EMT_END, people[1].Report(5, 2).Result().exit_type);

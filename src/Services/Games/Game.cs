@@ -165,11 +165,13 @@ sealed class Game
             seat.Input.Add(input);
     }
 
-    /// <summary>Only turns that exist can be checked, which also bounds what is remembered.</summary>
+    /// <summary>Takes one digest from each player for each turn that is due to be checked. Clients send them in the order of the turns.</summary>
     public void Compare(Seat sender, CheckFrameSync check)
     {
-        if (sender.Kind != SeatKind.Player || check.frame_no > Relay.Turns.Count || IsOver)
+        if (sender.Kind != SeatKind.Player || check.frame_no % SYNC_INTERVAL != 0 || check.frame_no <= sender.LastChecked
+            || check.frame_no > Relay.Turns.Count || IsOver)
             return;
+        sender.LastChecked = check.frame_no;
         var body = Codec.Encode(new BroadcastFrameSync { index = sender.Slot, frame_no = check.frame_no, frame_digest = check.frame_digest });
         foreach (var seat in Players.Where(seat => seat.IsLive))
             seat.Link!.Send(MsgID.BroadcastFrameSyncID, body);

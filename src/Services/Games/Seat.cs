@@ -49,6 +49,10 @@ sealed class Seat(Game game, User user, SeatKind kind)
     public long MessagesSince { get; set; }
 
     public GameBeginReq? BeginRequest { get; set; }
+
+    /// <summary>The last turn for which he has sent a digest.</summary>
+    public uint LastChecked { get; set; }
+
     public TeamMatchData? Report { get; set; }
 
     /// <summary>A spectator or referee has seen the end before the match was settled.</summary>
