@@ -44,7 +44,7 @@ public sealed class LocalServices : IDisposable
         gateway = new(router, options);
         parts =
         [
-            queue.RunAll, gateway.Receive, entry.Step, records.Step, matches.Step, accounts.Step,
+            queue.RunAll, gateway.Receive, entry.Step, rooms.Step, records.Step, matches.Step, accounts.Step,
             .. options.IsWindowless ? (Action[])[new Visits(users, options).Step] : [],
             gateway.Flush,
         ];

@@ -36,6 +36,22 @@ public sealed class RoomTests : StandTest
     }
 
     [Fact]
+    public void Of_a_flood_of_changes_in_a_room_the_others_see_only_where_each_step_ends()
+    {
+        const int CHANGES = 101;
+
+        var people = stand.Guests(2);
+        Stand.Gather(people);
+        people[0].Platform.TakeAll<NotifyRoomInfo>();
+        for (var i = 0; i < CHANGES; i++)
+            people[1].Platform.Send(Visitor.MoveRequest(i % 2 == 0 ? 0u : 1));
+        people[1].Platform.Sync();
+        var told = people[0].Platform.TakeAll<NotifyRoomInfo>();
+        Assert.InRange(told.Count, 1, CHANGES / 2);
+        Assert.Equal(2, told[^1].room_info!.home_info.Count);
+    }
+
+    [Fact]
     public void Invitations_from_one_player_to_another_keep_a_distance_that_grows_until_he_follows()
     {
         CreateRoomReq mode = new() { match_type = MatchType.MT_NORMAL, league_type = LeagueType.LT_REGULAR };

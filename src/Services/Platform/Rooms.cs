@@ -8,6 +8,7 @@ sealed class Rooms
     readonly Matches matches;
     readonly ServiceOptions options;
     readonly InvitationPace pace;
+    readonly HashSet<Room> changed = [];
     ulong lastId;
 
     public Rooms(Router router, Users users, Rules rules, Matches matches, ServiceOptions options)
@@ -20,6 +21,14 @@ sealed class Rooms
         router.OnPlatform<RoomActionReq>(MsgID.RoomActionReqID, Act);
         router.OnPlatform<ExitRoomReq>(MsgID.ExitRoomReqID, Exit);
         router.OnPlatform<StartMatchReq>(MsgID.StartMatchReqID, Start);
+    }
+
+    /// <summary>Tells the members what has changed in their room: once, however much it was. One that has been dissolved needs no word.</summary>
+    public void Step()
+    {
+        foreach (var room in changed.Where(room => room.Host.Room == room))
+            room.Announce();
+        changed.Clear();
     }
 
     /// <summary>A room's id is the millisecond of its opening, so it stays unique over restarts.</summary>
@@ -41,7 +50,7 @@ sealed class Rooms
         room.TryAdd(user);
         answer.room_info = room.Info;
         user.Send(MsgID.CreateRoomRespID, answer);
-        room.Announce();
+        changed.Add(room);
     }
 
     /// <summary>When two players who have just played together both press "Play again", the second joins the first.</summary>
@@ -69,7 +78,8 @@ sealed class Rooms
         });
         foreach (var member in user.Room?.Members ?? [])
             pace.Follow(member.User, user);
-        user.Room?.Announce();
+        if (user.Room != null)
+            changed.Add(user.Room);
     }
 
     /// <summary>Ends the user's current activity; false if he plays in an online match.</summary>
@@ -90,7 +100,7 @@ sealed class Rooms
         if (result != ErrorID.SUCCESS)
             return;
         user.Room!.MemberOf(user).Role = request.role_id;
-        user.Room.Announce();
+        changed.Add(user.Room);
     }
 
     void Act(User user, RoomActionReq request)
@@ -157,12 +167,12 @@ sealed class Rooms
                 Invite(room.Host, user, room);
     }
 
-    static ErrorID Move(User user, Room room, Side side)
+    ErrorID Move(User user, Room room, Side side)
     {
         if (!room.HasPlace(side))
             return ErrorID.ROOM_FULL;
         room.MemberOf(user).Side = side;
-        room.Announce();
+        changed.Add(room);
         return ErrorID.SUCCESS;
     }
 
@@ -186,7 +196,7 @@ sealed class Rooms
         }
         room.Members.Remove(room.MemberOf(user));
         user.Room = null;
-        room.Announce();
+        changed.Add(room);
     }
 
     void Start(User user, StartMatchReq request)
