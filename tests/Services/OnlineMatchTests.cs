@@ -200,6 +200,11 @@ public sealed class OnlineMatchTests : StandTest
         Assert.Equal([3u, 3, 3], people[1].Platform.TakeAll<InstructionBroadcast>().Select(message => message.char_id));
         Assert.Equal([2u, 3], people[0].Platform.TakeAll<InstructionBroadcast>().Select(message => message.id));
         Assert.Equal([1u, 3], people[2].Platform.TakeAll<InstructionBroadcast>().Select(message => message.id));
+
+        people[2].LeaveMatch();
+        people[0].Platform.Send(new InstructionReq { id = 3, obj = 3 });
+        people[0].Platform.Sync();
+        Assert.Empty(people[2].Platform.TakeAll<InstructionBroadcast>());
     }
 
     [Fact]

@@ -46,6 +46,25 @@ public sealed class WatchingTests : StandTest
     }
 
     [Fact]
+    public void Everybody_on_the_court_hears_once_of_each_spectator_and_nobody_who_has_left()
+    {
+        var people = stand.Playing(3);
+        var first = Watch(people[0]);
+        people[2].LeaveMatch();
+        var second = Watch(people[0]);
+        for (var i = 0; i < 3; i++)
+        {
+            second.Platform.Ask<ExitWatchResp>(new ExitWatchReq());
+            Is(ErrorID.SUCCESS, second.Platform.Ask<StartWatchResp>(new StartWatchReq { watch_id = second.Notice.match_data!.watch_id }).result);
+        }
+        Visitor[] onCourt = [people[0], people[1], first];
+        Assert.All(onCourt, person => Assert.Equal([1u, 2], CountsToldTo(person)));
+        Assert.Equal([1u], CountsToldTo(people[2]));
+
+        static IEnumerable<uint> CountsToldTo(Visitor person) => person.Platform.TakeAll<NotifyDrelGod>().Select(notice => notice.count);
+    }
+
+    [Fact]
     public void Whoever_watches_is_invited_afterwards_and_also_finds_a_host_who_has_changed_the_game()
     {
         var spectator = Watch(stand.Playing(1)[0]);

@@ -66,6 +66,13 @@ sealed class Game
     public List<Seat> Seats { get; }
 
     public TurnRelay Relay { get; }
+
+    /// <summary>Those who haven't left for good. The others may be in another match, whose screen would show what they are told of this one.</summary>
+    public IEnumerable<Seat> Present => Seats.Where(seat => seat.IsHeld);
+
+    /// <summary>Whoever has watched, even if he has left since.</summary>
+    public HashSet<User> Audience { get; } = [];
+
     public string WatchId => $"{Lineup.RoomId}";
     public bool IsOver => endedAt != null;
     public bool IsAttended => Players.Exists(seat => seat.Link != null);
@@ -187,7 +194,7 @@ sealed class Game
         if (sender.Kind != SeatKind.Player || ++sender.Messages > MOST_MESSAGES)
             return;
         var speaker = Lineup.Data.role_players[(int)sender.Slot].roles[0].index;
-        foreach (var seat in Seats)
+        foreach (var seat in Present)
         {
             var isMate = Lineup.IsHome(seat.Follows) == Lineup.IsHome(sender.User.Id);
             if (seat == sender || request.obj switch { OWN_TEAM => isMate, OTHER_TEAM => !isMate, _ => true })

@@ -88,8 +88,9 @@ sealed class Spectators
         user.Seat?.Leave();
         var seat = user.Seat = new(game, user, SeatKind.Spectator);
         game.Seats.Add(seat);
-        foreach (var player in game.Players)
-            player.User.Send(MsgID.NotifyDrelGodID, new NotifyDrelGod { name = user.Account.Name, count = CountOf(game) });
+        if (game.Audience.Add(user))
+            foreach (var other in game.Present)
+                other.User.Send(MsgID.NotifyDrelGodID, new NotifyDrelGod { name = user.Account.Name, count = CountOf(game) });
         return seat;
     }
 

@@ -112,6 +112,19 @@ public sealed class SpectatingTests : CompanyTest
     }
 
     [Fact]
+    public void A_spectator_reads_who_joins_him_and_how_many_they_are()
+    {
+        Others.Playing(1);
+        OpenFirst("Live");
+        var other = Others.Guest();
+        var live = other.Platform.Ask<WatchListInfoResp>(new WatchListInfoReq { watch_type = WatchType.WT_DREL }).list_info.Single();
+        other.Platform.Ask<StartWatchResp>(new StartWatchReq { watch_id = live.watch_id });
+        StepUntil(() => IsWritten($"{other.Entry.info!.name} is watching. Spectators: 2"));
+        Assert.True(Display.Object.Need("WatchNotify").Position.Y > Overlay.Need("ButtomLeft/Hide/Cap").Position.Y);
+        AssertNoErrorsOnEitherSide();
+    }
+
+    [Fact]
     public void A_storm_match_has_no_play_bar_and_is_still_watched_to_its_result_and_its_replay_can_be_left()
     {
         var people = Others.Guests(1);
