@@ -63,23 +63,44 @@ public sealed class OnlineMatchTests : StandTest
         Assert.Equal(fromElsewhere, new UdpPeer(socket, new(IPAddress.Loopback, 9), new(new IPAddress([127, 0, 0, reachedAt]), 9), 1).AnswersFromElsewhere);
     }
 
-    [Fact]
-    public void The_match_begins_without_one_who_loads_for_a_minute()
+    [Theory]
+    [InlineData(0, 20)]
+    [InlineData(1, 34)]
+    [InlineData(10, 60)]
+    public void The_match_begins_without_one_who_shows_no_progress_for_twenty_seconds_or_loads_for_a_minute(int reports, int begin)
     {
         var people = stand.Guests(2);
         Stand.Gather(people);
         people[0].Start();
         people[0].TakeNotice().EnterGame().AskToBegin();
-        people[1].Platform.Send(new PVPLoadProgress { progress = 40 });
-        Assert.Equal(40u, people[0].Platform.Take<PVPLoadProgressBroadcast>().progress);
+        people[0].Platform.Sync();
+        for (var second = 1; second < begin; second++)
+        {
+            stand.Wait(1);
+            if (second % 14 == 0 && second / 14 <= reports)
+                people[1].Platform.Send(new PVPLoadProgress { progress = 40 });
+            people[1].Platform.Sync();
+        }
         Assert.Empty(people[0].Platform.TakeAll<GameBeginResp>());
 
-        stand.Wait(5 * 60);
+        stand.Wait(1);
         Assert.Equal(20u, people[0].Platform.Take<GameBeginResp>().sync_check_interval);
         Assert.Empty(people[1].Platform.TakeAll<GameBeginResp>());
         people[0].Fetch(1);
         stand.Wait(5);
         Assert.Equal([1u << 8 | 1], people[0].Turns().Single().client_states);
+    }
+
+    [Fact]
+    public void Others_hear_of_progress_in_loading_only_when_it_has_grown()
+    {
+        var people = stand.Guests(2);
+        Stand.Gather(people);
+        people[0].Start();
+        foreach (var progress in (uint[])[40, 40, 30, 101, 60, 60])
+            people[1].Platform.Send(new PVPLoadProgress { progress = progress });
+        people[1].Platform.Sync();
+        Assert.Equal([40u, 60], people[0].Platform.TakeAll<PVPLoadProgressBroadcast>().Select(told => told.progress));
     }
 
     [Fact]

@@ -28,6 +28,9 @@ sealed class Game
 
     static readonly TimeSpan loadingLimit = TimeSpan.FromSeconds(60);
 
+    /// <summary>How long those who have loaded wait without a sign of progress from the others.</summary>
+    static readonly TimeSpan loadingPatience = TimeSpan.FromSeconds(20);
+
     /// <summary>A match without connected players stands still, so it can wait for one who is being asked whether to reconnect.</summary>
     static readonly TimeSpan emptyLimit = TimeSpan.FromMinutes(5);
 
@@ -41,14 +44,14 @@ sealed class Game
     readonly ServiceOptions options;
     readonly long createdAt;
     readonly Dictionary<uint, uint> digests = [];
-    long lastAttendedAt;
+    long lastAttendedAt, lastProgressAt;
     long? begunAt, firstReportAt, endedAt;
     Verdict verdict;
 
     public Game(Lineup lineup, uint relayId, ServiceOptions options)
     {
         (Lineup, this.relayId, this.options) = (lineup, relayId, options);
-        createdAt = lastAttendedAt = Now;
+        createdAt = lastAttendedAt = lastProgressAt = Now;
         Players = [.. lineup.Players.Select((member, slot) => new Seat(this, member.User, SeatKind.Player) { Slot = (uint)slot })];
         Seats = [.. Players, .. lineup.Referees.Select(user => new Seat(this, user, SeatKind.Referee) { Follows = Players[0].User.Id })];
         Relay = new(Seats, options.Time);
@@ -147,9 +150,13 @@ sealed class Game
 
     public void TellProgress(Seat loading, uint progress)
     {
-        if (loading.Kind != SeatKind.Player || begunAt != null)
+        if (loading is not { Kind: SeatKind.Player, BeginRequest: null } || begunAt != null)
             return;
-        foreach (var seat in Seats.Where(seat => seat != loading && seat.Kind != SeatKind.Spectator))
+        lastProgressAt = Now;
+        if (progress <= loading.Progress || progress > 100)
+            return;
+        loading.Progress = progress;
+        foreach (var seat in Present.Where(seat => seat != loading && seat.Kind != SeatKind.Spectator))
             seat.User.Send(MsgID.PVPLoadProgressBroadcastID, new PVPLoadProgressBroadcast { acc_id = loading.User.Id, progress = progress });
     }
 
@@ -158,6 +165,8 @@ sealed class Game
     {
         if (seat.Kind == SeatKind.Spectator)
             return;
+        if (seat.BeginRequest == null)
+            lastProgressAt = Now;
         seat.BeginRequest = request;
         if (begunAt != null)
             AnswerBegin(seat, ErrorID.SUCCESS);
@@ -215,12 +224,16 @@ sealed class Game
             return Verdict.GoesOn;
         if (IsAttended)
             lastAttendedAt = Now;
-        if (begunAt == null && (Seats.TrueForAll(seat => seat.BeginRequest != null || seat.Kind == SeatKind.Spectator) || Since(createdAt) >= loadingLimit))
+        if (begunAt == null && IsTimeToBegin())
             Begin();
         RunTurns();
         Relay.Step();
         return verdict != Verdict.GoesOn ? verdict : Judge();
     }
+
+    bool IsTimeToBegin() => Seats.TrueForAll(seat => seat.BeginRequest != null || seat.Kind == SeatKind.Spectator)
+        || Players.Exists(seat => seat.BeginRequest != null) && Since(lastProgressAt) >= loadingPatience
+        || Since(createdAt) >= loadingLimit;
 
     /// <summary>Makes no turns while nobody is connected: the first player to come back finds the match as it was left.</summary>
     void RunTurns()

@@ -48,6 +48,9 @@ sealed class Seat(Game game, User user, SeatKind kind)
     public int Messages { get; set; }
     public long MessagesSince { get; set; }
 
+    /// <summary>How much of the match he has loaded, in percent, as the others know it.</summary>
+    public uint Progress { get; set; }
+
     public GameBeginReq? BeginRequest { get; set; }
 
     /// <summary>The last turn for which he has sent a digest.</summary>
