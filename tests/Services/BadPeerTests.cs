@@ -169,16 +169,16 @@ public sealed class BadPeerTests : StandTest
     [Fact]
     public void A_peer_that_never_reads_is_dropped()
     {
-        var player = stand.Playing(1)[0];
-        stand.PlayTurns(200);
-        stand.Links.Remove(player.Game);
+        var (player, deaf) = (stand.Playing(1)[0], stand.Guest());
+        var longMatch = new MatchRecordData { match_data = new(), frames = new() { frames = { Enumerable.Repeat(new FrameInfo { frame_num = 1 }, 200_000) } } };
+        File.WriteAllBytes(Path.Combine(stand.Folder, "matches", "1.bytes"), Codec.Encode(longMatch));
+        stand.Links.Remove(deaf.Platform);
         stand.Until(() =>
         {
-            for (var i = 0; i < 3; i++)
-                player.Game.Send(new GetWatchPlayFrameReq { start_frame = 1 });
+            deaf.Platform.Send(new MessageMatchRecordReq { room_id = "1" });
             return stand.Log.Any(line => line.Contains("takes nothing in"));
         }, "the drop");
-        player.Game.Dispose();
+        deaf.Platform.Dispose();
         player.Platform.Sync();
     }
 

@@ -270,6 +270,29 @@ public sealed class OnlineMatchTests : StandTest
     }
 
     [Fact]
+    public void Whoever_asks_for_old_turns_faster_than_he_takes_them_gets_one_batch_after_the_other_up_to_his_last_request()
+    {
+        const int STEPS = 2000, REQUESTS_A_STEP = 3;
+
+        var people = stand.Playing(2);
+        var greedy = people[1];
+        greedy.Game.Cut();
+        greedy.EnterGame();
+        stand.PlayTurns(1300);
+        for (var step = 0; step < STEPS; step++)
+        {
+            for (var i = 0; i < REQUESTS_A_STEP; i++)
+                greedy.Game.Send(new NextPlayFrame { next_frame_num = 1 });
+            stand.Services.Step();
+        }
+        greedy.Game.Send(new NextPlayFrame { next_frame_num = 7 });
+        var answers = 0;
+        while (greedy.Game.Take<NextPlayFrameResp>().frames!.frames[0].frame_num != 7)
+            answers++;
+        Assert.InRange(answers, 1, STEPS);
+    }
+
+    [Fact]
     public void One_who_missed_the_end_gets_the_stored_result_and_it_counts_once()
     {
         var people = stand.Playing(2);

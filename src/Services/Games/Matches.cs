@@ -7,13 +7,14 @@ sealed class Matches
     readonly Results results;
     readonly Records records;
     readonly Appointments appointments;
+    readonly TurnRequests requests;
     uint lastRelayId = Gateway.PLATFORM_ID;
 
     public Matches(Router router, ServiceOptions options, Rules rules, Results results, Records records, Appointments appointments)
     {
         (this.options, this.results, this.records, this.appointments) = (options, results, records, appointments);
+        requests = new(router);
         router.On<EnterGameSrv>(Stage.BeforeGame, MsgID.EnterGameSrvID, Enter);
-        router.OnGame<NextPlayFrame>(MsgID.NextPlayFrameID, (seat, request) => seat.Game.Relay.CatchUp(seat, request.next_frame_num));
         router.OnGame<ClientInput>(MsgID.ClientInputID, (seat, request) => seat.Game.TakeInput(seat, request.input));
         router.OnGame<CheckFrameSync>(MsgID.CheckFrameSyncID, (seat, check) => seat.Game.Compare(seat, check));
         router.OnGame<Logout>(MsgID.LogoutID, (seat, _) => LogOut(seat, LogoutType.LOGOUT_NONE));
@@ -95,6 +96,7 @@ sealed class Matches
 
     public void Step()
     {
+        requests.Step();
         foreach (var game in Games)
             Step(game);
         foreach (var game in Games.FindAll(game => game.CanBeForgotten))

@@ -14,8 +14,6 @@ sealed class Spectators
         router.OnPlatform<WatchListInfoReq>(MsgID.WatchListInfoReqID, (user, request) => user.Send(MsgID.WatchListInfoRespID,
             new WatchListInfoResp { watch_type = request.watch_type, list_info = { matches.Games.Where(game => !game.IsOver && game.IsAttended).Select(Describe) } }));
         router.OnPlatform<StartWatchReq>(MsgID.StartWatchReqID, Start);
-        router.OnGame<GetWatchPlayFrameReq>(MsgID.GetWatchPlayFrameReqID, (seat, request) =>
-            seat.Link!.Send(MsgID.GetWatchPlayFrameRespID, seat.Game.Relay.Fetch(seat, request.start_frame, seat.Game.IsOver)));
         router.OnPlatform<ExitWatchGameReq>(MsgID.ExitWatchGameReqID, (user, _) => AskForResult(user));
         router.OnPlatform<ExitWatchReq>(MsgID.ExitWatchReqID, (user, _) => Exit(user));
     }

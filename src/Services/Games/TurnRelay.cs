@@ -89,16 +89,21 @@ sealed class TurnRelay(List<Seat> seats, TimeProvider time)
         void Answer(ErrorID result, PlayFrame? frames) => seat.Link!.Send(MsgID.NextPlayFrameRespID, new NextPlayFrameResp { result = (uint)result, frames = frames });
     }
 
-    /// <summary>A spectator's next batch. A success code makes him ask again at once, so it is returned only while more turns exist.</summary>
+    /// <summary>Lets a spectator's next batch begin with this turn.</summary>
     /// <param name="firstTurn">0 goes on after his last batch.</param>
-    public GetWatchPlayFrameResp Fetch(Seat spectator, uint firstTurn, bool isOver)
+    public void Seek(Seat spectator, uint firstTurn)
     {
         if (firstTurn != 0)
             spectator.Cursor = SkippedBefore(firstTurn);
+    }
+
+    /// <summary>Sends a spectator's next batch. A success code makes him ask again at once, so it is sent only while more turns exist.</summary>
+    public void Fetch(Seat spectator, bool isOver)
+    {
         var batch = BatchAfter(spectator.Cursor, WATCH_BATCH);
         spectator.Cursor += batch?.frames.Count ?? 0;
         var result = spectator.Cursor < Turns.Count ? ErrorID.SUCCESS : isOver ? ErrorID.WATCH_ALREADY_OVER : ErrorID.WATCH_FRAME_END;
-        return new() { result = (uint)result, play_frame = batch };
+        spectator.Link!.Send(MsgID.GetWatchPlayFrameRespID, new GetWatchPlayFrameResp { result = (uint)result, play_frame = batch });
     }
 
     int SkippedBefore(uint firstTurn) => (int)Math.Clamp(firstTurn - 1L, 0, Turns.Count);
