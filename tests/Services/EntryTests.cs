@@ -30,6 +30,18 @@ public sealed class EntryTests : StandTest
     }
 
     [Fact]
+    public void Of_one_who_signs_in_again_and_again_the_others_hear_once_a_minute()
+    {
+        var host = stand.Guest();
+        foreach (var (wait, notices) in new[] { (0, 1), (0, 0), (59, 0), (1, 1) })
+        {
+            stand.Wait(wait);
+            stand.Guest("restless");
+            Assert.Equal(notices, host.Platform.TakeAll<NoticeToClient>().Count);
+        }
+    }
+
+    [Fact]
     public void Nobody_gets_in_or_is_served_with_anothers_token_or_session()
     {
         var (victim, thief) = (stand.Guest(), stand.Guest());

@@ -8,6 +8,9 @@ sealed class Entry
     const string HOW_TO_INVITE = "Modes, then Invite, and you play together.";
     const string HOW_TO_JOIN = "Wait here for an invitation, or send one: Modes, then Invite.";
 
+    /// <summary>Between two notices that the same guest has come.</summary>
+    static readonly TimeSpan noticeInterval = TimeSpan.FromMinutes(1);
+
     readonly Users users;
     readonly Accounts accounts;
     readonly Rules rules;
@@ -124,6 +127,9 @@ sealed class Entry
         if (user.Seat is { Kind: SeatKind.Spectator } or { Game.IsOver: true })
             user.Seat.Leave();
         (user.Session, user.Issued, user.IsGreeted) = (session, null, false);
+        if (options.Uptime - user.AnnouncedAt < noticeInterval)
+            return true;
+        user.AnnouncedAt = options.Uptime;
         foreach (var other in users.Online.Where(other => other != user))
             Announce(other, $"{user.Account.Name} is here. {HOW_TO_INVITE}");
         return true;

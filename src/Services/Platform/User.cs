@@ -20,6 +20,9 @@ sealed class User(Accounts accounts, uint accountId)
     /// <summary>Since he signed in.</summary>
     public bool IsGreeted { get; set; }
 
+    /// <summary>When the others were last told that he has come.</summary>
+    public TimeSpan? AnnouncedAt { get; set; }
+
     public Room? Room { get; set; }
 
     /// <summary>His place in an online match that is not settled yet, or in one that he watches.</summary>
