@@ -174,6 +174,14 @@ public sealed class WebTests : StandTest
     }
 
     [Fact]
+    public void A_verification_code_has_too_many_forms_to_be_guessed_from_many_addresses_and_may_be_typed_in_small_letters()
+    {
+        List<string> codes = [.. Enumerable.Range(0, 8).Select(i => CodeFor($"1390000000{i}"))];
+        Assert.InRange(string.Concat(codes).Distinct().Count(), 11, 32);
+        Accepted("login", new { type = 1, bindAccount = "13900000000", verifyCode = codes[0].ToLowerInvariant() });
+    }
+
+    [Fact]
     public void Whoever_asks_for_many_codes_or_guesses_them_keeps_nobody_else_from_his_own()
     {
         Accepted("register", new { username = "hooper", password = PASSWORD, confirmed = PASSWORD });

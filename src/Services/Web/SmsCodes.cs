@@ -5,7 +5,7 @@ namespace Courtlark.Services;
 
 /// <summary>
 /// Verification codes for phone numbers. There is no SMS: the host reads the code on his console and passes it on.
-/// Each address has codes of its own, so that nobody's requests and wrong tries keep the owner of a number out.
+/// Each address has codes of its own, which only it can try, so that nobody's requests and wrong tries keep the owner of a number out.
 /// </summary>
 sealed class SmsCodes(ServiceOptions options)
 {
@@ -19,6 +19,12 @@ sealed class SmsCodes(ServiceOptions options)
         public TimeSpan KeptUntil { get; set; }
     }
 
+    /// <summary>
+    /// Many addresses have many tries, and a limit for all of them together would let them keep the owner out. So a code has letters too:
+    /// clients take just four characters, but that makes a million codes. Letters that look like digits are left out.
+    /// </summary>
+    const string CHARACTERS = "ABCDEFGHJKLMNPQRSTUVWXYZ23456789";
+
     const int MOST_TRIES = 5;
 
     /// <summary>For one address.</summary>
@@ -26,7 +32,7 @@ sealed class SmsCodes(ServiceOptions options)
 
     static readonly TimeSpan life = TimeSpan.FromMinutes(5);
 
-    /// <summary>Wrong tries are remembered for longer than a code lasts, or four digits could be guessed with patience.</summary>
+    /// <summary>Wrong tries are remembered for longer than a code lasts, or a code could be guessed with patience.</summary>
     static readonly TimeSpan memory = TimeSpan.FromHours(1);
 
     /// <summary>Less than the player's countdown to a new request.</summary>
@@ -52,7 +58,7 @@ sealed class SmsCodes(ServiceOptions options)
             throw TooMany(request.KeptUntil - now);
         if (request.Expiry <= now)
         {
-            (request.Code, request.Expiry, request.ShownAt) = (RandomNumberGenerator.GetString("0123456789", 4), now + life, null);
+            (request.Code, request.Expiry, request.ShownAt) = (RandomNumberGenerator.GetString(CHARACTERS, 4), now + life, null);
             if (request.KeptUntil < request.Expiry)
                 request.KeptUntil = request.Expiry;
         }
@@ -72,7 +78,7 @@ sealed class SmsCodes(ServiceOptions options)
                 throw new Refusal("This code has expired. Please ask for a new one.");
             if (request.WrongTries >= MOST_TRIES)
                 throw TooMany(request.KeptUntil - now);
-            if (Secrets.Same(request.Code, code))
+            if (Secrets.Same(request.Code, code.ToUpperInvariant()))
                 continue;
             request.KeptUntil = now + memory;
             if (++request.WrongTries == MOST_TRIES)
