@@ -80,11 +80,11 @@ public sealed partial class PlatMsgHandler
     {
         var sender = invitation.user_info!;
         var name = PlayerName(sender.name);
-        var isRelay = invitation.match_type == MatchType.MT_WHEEL_NORMAL;
+        var isOldSchool = invitation.match_type == MatchType.MT_WHEEL_NORMAL;
         var message = invitation.league_type switch
         {
-            LeagueType.LT_REGULAR => ToMatch(isRelay ? "STR_REGULAR_MATCH_WHEEL" : "STR_REGULAR_MATCH"),
-            LeagueType.LT_QUALIFYING => ToMatch(isRelay ? "STR_LABBER_WHEEL" : "STR_LABBER"),
+            LeagueType.LT_REGULAR => ToMatch(isOldSchool ? "STR_REGULAR_MATCH_WHEEL" : "STR_REGULAR_MATCH"),
+            LeagueType.LT_QUALIFYING => ToMatch(isOldSchool ? "STR_LABBER_WHEEL" : "STR_LABBER"),
             LeagueType.LT_CLONEFIGHT => ByName("STR_CLONEFIGHT"),
             LeagueType.LT_WEEKMATCH or LeagueType.LT_TEMPMATCH or LeagueType.LT_MONTHMATCH => ByName("STR_MATCH"),
             _ => ByName("STR_ROOM"),

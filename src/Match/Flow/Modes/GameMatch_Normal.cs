@@ -15,13 +15,13 @@ public class GameMatch_Normal(GameMatch.Config config) : GameMatch(config)
     Player? m_ballOwner;
 
     bool IsOneOnOne => matchType == MatchType.MT_1V1PLUS;
-    bool IsRelay => matchType == MatchType.MT_WHEEL_NORMAL;
+    bool IsOldSchool => matchType == MatchType.MT_WHEEL_NORMAL;
 
     public override bool TakesOverIdlePlayers => !IsOneOnOne && leagueType != LeagueType.LT_PRACTISE;
     public override bool HasOfflineLimit => IsOneOnOne;
     public override bool HasFigures => !IsOneOnOne;
-    public override bool HasFeats => !IsRelay;
-    public override bool HasCountDown => base.HasCountDown && !IsRelay;
+    public override bool HasFeats => !IsOldSchool;
+    public override bool HasCountDown => base.HasCountDown && !IsOldSchool;
 
     public override void OnGameBegin(GameBeginResp resp)
     {
