@@ -5,8 +5,8 @@ namespace Courtlark.Net;
 /// A match's id is a millisecond since 1970: that of its room's opening, or of its end.
 /// </summary>
 /// <param name="write">Puts a whole file in its place.</param>
-/// <param name="isShared">It holds several people's matches, and none of them can push all others' off it.</param>
-public sealed class MatchShelf(string folder, int kept, Action<string, byte[]> write, bool isShared = false)
+/// <param name="share">On a shelf for several people: whoever is in more matches than this makes room for a new one of his with his own oldest.</param>
+public sealed class MatchShelf(string folder, int kept, Action<string, byte[]> write, int share = int.MaxValue)
 {
     const string MATCH = "bytes", LINE = "line";
 
@@ -14,18 +14,19 @@ public sealed class MatchShelf(string folder, int kept, Action<string, byte[]> w
 
     public void Save(MatchRecordData match, uint homeScore, uint awayScore)
     {
+        var players = WhoPlayed(match.match_data!);
         write(PathOf(match.room_id, LINE), Codec.Encode(new MatchRecordBased
         {
             match_time = match.match_time,
             room_id = $"{match.room_id}",
-            match_data = WhoPlayed(match.match_data!),
+            match_data = players,
             home_score = homeScore,
             away_score = awayScore,
         }));
         write(PathOf(match.room_id, MATCH), Codec.Encode(match));
         for (var stored = NewestFirst().ToList(); stored.Count > kept;)
         {
-            var old = isShared ? OldestOfBusiest(stored) : stored[^1];
+            var old = FirstToGo(stored, players);
             stored.Remove(old);
             foreach (var kind in (string[])[MATCH, LINE])
                 File.Delete(PathOf(old, kind));
@@ -47,11 +48,14 @@ public sealed class MatchShelf(string folder, int kept, Action<string, byte[]> w
         return Codec.Decode<MatchRecordData>(content.ToArray());
     }
 
-    /// <summary>The oldest match of whoever is in most of them.</summary>
-    ulong OldestOfBusiest(List<ulong> newestFirst) =>
-        (from id in newestFirst.AsEnumerable().Reverse()
-         from person in (LineOf(id).match_data?.role_players ?? []).Select(person => person.acc_id).DefaultIfEmpty("")
-         group id by person).MaxBy(matches => matches.Count())!.First();
+    /// <summary>The oldest match, unless one of the new match's players has used up his share.</summary>
+    ulong FirstToGo(List<ulong> newestFirst, MatchDetailData added) =>
+        (from id in newestFirst
+         from person in LineOf(id).match_data?.role_players ?? []
+         where added.role_players.Exists(player => player.acc_id == person.acc_id)
+         group id by person.acc_id into matches
+         where matches.Count() > share
+         select matches.Last()).DefaultIfEmpty(newestFirst[^1]).Min();
 
     MatchRecordBased LineOf(ulong id)
     {

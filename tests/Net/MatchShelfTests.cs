@@ -4,16 +4,16 @@ public sealed class MatchShelfTests
 {
     /// <summary>Each letter is a match that this person has played alone, the oldest first.</summary>
     [Theory]
-    [InlineData(false, "ABCCCCCC", "CCCC")]
-    [InlineData(true, "ABCCCCCC", "ABCC")]
-    [InlineData(true, "AAAAAAAB", "AAAB")]
-    [InlineData(true, "AAAABBBB", "AABB")]
-    public void A_full_shelf_loses_the_oldest_match_and_a_shared_one_that_of_whoever_is_in_most(bool isShared, string played, string kept)
+    [InlineData(int.MaxValue, "ABCCCCCC", "CCCC")]
+    [InlineData(2, "ABCCCCCC", "ABCC")]
+    [InlineData(2, "AAAAAAAB", "AAAB")]
+    [InlineData(2, "ABCDEEEE", "CDEE")]
+    public void A_full_shelf_loses_the_oldest_match_unless_the_new_one_is_of_somebody_who_has_used_up_his_share(int share, string played, string kept)
     {
         var folder = Directory.CreateTempSubdirectory("courtlark").FullName;
         try
         {
-            var shelf = new MatchShelf(folder, kept: 4, File.WriteAllBytes, isShared);
+            var shelf = new MatchShelf(folder, kept: 4, File.WriteAllBytes, share);
             foreach (var (number, person) in played.Index())
                 shelf.Save(new() { room_id = (ulong)number + 1, match_data = new() { role_players = { new PlayerData { acc_id = $"{person}" } } } }, 0, 0);
             var left = shelf.List().datas;

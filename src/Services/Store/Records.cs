@@ -5,7 +5,10 @@ sealed class Records
 {
     const int KEPT = 50;
 
-    /// <summary>Ten seconds. No match that is played ends sooner, not even a duel that the first shot decides.</summary>
+    /// <summary>Nobody displaces more of the others' matches than this by playing on and on.</summary>
+    const int SHARE = 10;
+
+    /// <summary>Ten seconds. No match that is played ends sooner, not even the shortest duel.</summary>
     const int FEWEST_TURNS = 200;
 
     readonly DiskQueue saving, loading;
@@ -21,7 +24,7 @@ sealed class Records
     public Records(Router router, DiskQueue saving, DiskQueue loading, ServiceOptions options)
     {
         (this.saving, this.loading, this.options) = (saving, loading, options);
-        shelf = new(Path.Combine(options.DataFolder, "matches"), KEPT, (path, content) => SafeFile.Write(path, content), isShared: true);
+        shelf = new(Path.Combine(options.DataFolder, "matches"), KEPT, (path, content) => SafeFile.Write(path, content), SHARE);
         list = Codec.Encode(shelf.List());
         router.OnPlatform<MessageMatchRecordListReq>(MsgID.MessageMatchRecordListReqID, (user, _) => awaitingList.Add(user));
         router.OnPlatform<MessageMatchRecordReq>(MsgID.MessageMatchRecordReqID, Send);
