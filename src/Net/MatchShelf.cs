@@ -15,22 +15,35 @@ public sealed class MatchShelf(string folder, int kept, Action<string, byte[]> w
     public void Save(MatchRecordData match, uint homeScore, uint awayScore)
     {
         var players = WhoPlayed(match.match_data!);
-        write(PathOf(match.room_id, LINE), Codec.Encode(new MatchRecordBased
+        try
         {
-            match_time = match.match_time,
-            room_id = $"{match.room_id}",
-            match_data = players,
-            home_score = homeScore,
-            away_score = awayScore,
-        }));
-        write(PathOf(match.room_id, MATCH), Codec.Encode(match));
+            write(PathOf(match.room_id, LINE), Codec.Encode(new MatchRecordBased
+            {
+                match_time = match.match_time,
+                room_id = $"{match.room_id}",
+                match_data = players,
+                home_score = homeScore,
+                away_score = awayScore,
+            }));
+            write(PathOf(match.room_id, MATCH), Codec.Encode(match));
+        }
+        catch
+        {
+            Remove(match.room_id);
+            throw;
+        }
         for (var stored = NewestFirst().ToList(); stored.Count > kept;)
         {
             var old = FirstToGo(stored, players);
             stored.Remove(old);
-            foreach (var kind in (string[])[MATCH, LINE])
-                File.Delete(PathOf(old, kind));
+            Remove(old);
         }
+    }
+
+    void Remove(ulong id)
+    {
+        foreach (var kind in (string[])[MATCH, LINE])
+            File.Delete(PathOf(id, kind));
     }
 
     /// <summary>One without a readable line still has its id and time.</summary>

@@ -141,6 +141,20 @@ public sealed class OnlineMatchTests : StandTest
     }
 
     [Fact]
+    public void A_record_that_does_not_fit_on_the_disk_leaves_nothing_there()
+    {
+        if (!File.Exists("/dev/full"))
+            return;
+        var player = stand.Playing(1)[0];
+        stand.PlayTurns(200);
+        var folder = Path.Combine(stand.Folder, "matches");
+        File.CreateSymbolicLink(Path.Combine(folder, $"{player.Notice.match_data!.room_id}.bytes.new"), "/dev/full");
+        Assert.Equal(ExitMatchType.EMT_END, player.Report(3, 0).Result().exit_type);
+        Assert.Empty(Directory.GetFiles(folder));
+        Assert.Contains(stand.Log, line => line.Contains("is lost"));
+    }
+
+    [Fact]
     public void Whoever_asks_for_replays_without_end_gets_one_at_a_time_and_delays_nobody()
     {
         if (OperatingSystem.IsWindows())

@@ -7,19 +7,28 @@ static class SafeFile
 
     static readonly System.Text.Json.JsonSerializerOptions plain = new() { Encoder = System.Text.Encodings.Web.JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
 
-    /// <summary>Writes aside, flushes to disk and renames: a kill leaves the old file or the new one. Only the owner can read it.</summary>
+    /// <summary>Writes aside, flushes to disk and renames: a failure or a kill leaves the old file or the new one. Only the owner can read it.</summary>
     public static void Write(string path, ReadOnlySpan<byte> content)
     {
         var aside = path + ".new";
         var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
         if (!OperatingSystem.IsWindows())
             options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
-        using (var file = new FileStream(aside, options))
+        try
         {
-            file.Write(content);
-            file.Flush(flushToDisk: true);
+            using (var file = new FileStream(aside, options))
+            {
+                file.Write(content);
+                file.Flush(flushToDisk: true);
+            }
+            File.Move(aside, path, overwrite: true);
         }
-        File.Move(aside, path, overwrite: true);
+        catch (IOException)
+        {
+            // On a full disk, half a file would take the room that a smaller one still finds.
+            File.Delete(aside);
+            throw;
+        }
     }
 
     /// <summary>Letters of all languages stay as they are: escaped, they would take twice the room.</summary>
