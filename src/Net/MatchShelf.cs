@@ -50,9 +50,10 @@ public sealed class MatchShelf(string folder, int kept, Action<string, byte[]> w
     public MessageMatchRecordListRsp List() => new() { datas = { NewestFirst().Select(LineOf) } };
 
     /// <summary>Null when there is none. Throws when it cannot be read.</summary>
-    public MatchRecordData? Load(string id)
+    public MatchRecordData? Load(ulong id)
     {
-        if (!ulong.TryParse(id, out var number) || PathOf(number, MATCH) is var path && !File.Exists(path))
+        var path = PathOf(id, MATCH);
+        if (!File.Exists(path))
             return null;
         // Another thread may throw the match away meanwhile.
         using var file = new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.Read | FileShare.Delete);

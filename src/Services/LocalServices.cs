@@ -9,7 +9,7 @@ public sealed class LocalServices : IDisposable
     /// <summary>The longest sleep between two steps: with an online match, and without one.</summary>
     static readonly TimeSpan busyStep = TimeSpan.FromMilliseconds(5), idleStep = TimeSpan.FromMilliseconds(10);
 
-    readonly ServiceOptions options;
+    readonly FailureLog failures;
     readonly LoopQueue queue = new();
     readonly Accounts accounts;
     readonly Users users;
@@ -26,7 +26,7 @@ public sealed class LocalServices : IDisposable
     /// <exception cref="IOException">A port is taken, or a file of the data or the content cannot be read.</exception>
     public LocalServices(ServiceOptions options)
     {
-        this.options = options;
+        failures = new(options);
         Directory.CreateDirectory(options.DataFolder);
         var rules = new Rules(options.ContentFolder);
         var disk = new DiskQueue(queue);
@@ -116,7 +116,7 @@ public sealed class LocalServices : IDisposable
         }
         catch (Exception error)
         {
-            options.Log($"A step of the services failed: {error}");
+            failures.Add($"A step of the services failed: {error}");
         }
     }
 

@@ -159,7 +159,9 @@ public sealed class EntryTests : StandTest
         own.Clock.Zone = null;
         own.Services.Run();
         own.Guest().Platform.Sync();
-        Assert.Contains(own.Log, line => line.Contains("failed"));
+
+        // Not once for each step. The runtime may change the trace when it has optimised the code.
+        Assert.InRange(own.Log.Count(line => line.Contains("failed")), 1, 5);
     }
 
     [Fact]

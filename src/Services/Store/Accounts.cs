@@ -17,6 +17,7 @@ sealed class Accounts
     readonly ServiceOptions options;
     readonly Rules rules;
     readonly DiskQueue disk;
+    readonly FailureLog failures;
     readonly string path;
 
     /// <summary>Callbacks that wait for the next write, to learn whether their change is kept.</summary>
@@ -29,7 +30,7 @@ sealed class Accounts
 
     public Accounts(ServiceOptions options, Rules rules, DiskQueue disk)
     {
-        (this.options, this.rules, this.disk) = (options, rules, disk);
+        (this.options, this.rules, this.disk, failures) = (options, rules, disk, new(options));
         path = Path.Combine(options.DataFolder, "accounts.json");
         saved = File.Exists(path) ? File.ReadAllBytes(path) : "{}"u8.ToArray();
         book = ReadSaved();
@@ -145,7 +146,7 @@ sealed class Accounts
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            options.Log($"{path} cannot be written: {error.Message}");
+            failures.Add($"{path} cannot be written: {error.Message}");
             return isWritten = false;
         }
     }

@@ -13,6 +13,7 @@ sealed class Records
 
     readonly DiskQueue saving, loading;
     readonly ServiceOptions options;
+    readonly FailureLog failures;
     readonly MatchShelf shelf;
     readonly HashSet<User> awaitingList = [], awaitingMatch = [];
 
@@ -23,7 +24,7 @@ sealed class Records
     /// <param name="loading">One of its own: whoever asks for matches delays no save.</param>
     public Records(Router router, DiskQueue saving, DiskQueue loading, ServiceOptions options)
     {
-        (this.saving, this.loading, this.options) = (saving, loading, options);
+        (this.saving, this.loading, this.options, failures) = (saving, loading, options, new(options));
         shelf = new(Path.Combine(options.DataFolder, "matches"), KEPT, (path, content) => SafeFile.Write(path, content), SHARE);
         list = Codec.Encode(shelf.List());
         router.OnPlatform<MessageMatchRecordListReq>(MsgID.MessageMatchRecordListReqID, (user, _) => awaitingList.Add(user));
@@ -42,7 +43,7 @@ sealed class Records
     void Send(User user, MessageMatchRecordReq request)
     {
         if (awaitingMatch.Add(user))
-            loading.Do(() => Codec.Encode(new MessageMatchRecordRsp { data = Load(request.room_id) }), answer =>
+            loading.Do(() => Codec.Encode(new MessageMatchRecordRsp { data = ulong.TryParse(request.room_id, out var id) ? Load(id) : null }), answer =>
             {
                 awaitingMatch.Remove(user);
                 user.Link?.Send(MsgID.MessageMatchRecordRspID, answer);
@@ -76,15 +77,15 @@ sealed class Records
         }
     }
 
-    MatchRecordData? Load(string roomId)
+    MatchRecordData? Load(ulong id)
     {
         try
         {
-            return shelf.Load(roomId);
+            return shelf.Load(id);
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException or MessageException)
         {
-            options.Log($"The record of match {roomId} cannot be read: {error.Message}");
+            failures.Add($"The record of match {id} cannot be read: {error.Message}");
             return null;
         }
     }

@@ -57,7 +57,7 @@ public static class OwnReplays
     public static void Play(string id)
     {
         MatchRecordData? record = null;
-        Guarded.Run(() => record = Shelf.Load(id));
+        Guarded.Run(() => record = Shelf.Load(ulong.Parse(id)));
         Recognise(record?.match_data);
         MatchReplayer.Instance.Initialize(record?.match_data, record?.frames?.frames ?? [], recordTurns: false);
     }
