@@ -189,13 +189,19 @@ public sealed class WatchingTests : StandTest
             Assert.Equal(AOT_NOTIFY_OVER_APPOINTMENT, asker.Platform.Take<NotifyAppointmentOver>().type);
         Assert.Equal(1u, Say(player, AOT_QUERY_APPOINTMENT, player).state);
 
-        // Whoever got no answer still gets one in the next match, and both are reminded of that alone.
+        // Whoever got no answer still gets one in the next match. Both are reminded of that alone, as soon as the player is there to read it.
         player.Open(new() { match_type = MatchType.MT_NORMAL, league_type = LeagueType.LT_REGULAR });
         player.Start();
         player.TakeNotice();
         Is(ErrorID.SUCCESS, Say(player, AOT_ACCEPT_APPOINTMENT, unanswered).result);
         Assert.Equal(AOT_NOTIFY_ACCEPT_APPOINTMENT, unanswered.Platform.Take<AppointmentOperationResp>().type);
-        Assert.Equal([unanswered.Id], player.Report(1, 0).Platform.Take<NotifyAppointmentOver>().user_info.Select(asker => asker.acc_id));
+        player.Report(1, 0).Platform.Cut();
+
+        // The match is settled before a new guest is let in, as both wait for the disk.
+        stand.Guest();
+        Assert.Empty(unanswered.Platform.TakeAll<NotifyAppointmentOver>());
+        Assert.Equal([unanswered.Id], player.Enter().Platform.Take<NotifyAppointmentOver>().user_info.Select(asker => asker.acc_id));
+        Assert.Single(unanswered.Platform.TakeAll<NotifyAppointmentOver>());
         Assert.Empty(friend.Platform.Sync().TakeAll<NotifyAppointmentOver>());
 
         static AppointmentOperationResp Say(Visitor speaker, AppointmentOperationType type, Visitor other) =>

@@ -51,6 +51,8 @@ sealed class Matches
         else if (user.MissedAnswer is { } answer)
             user.Send(MsgID.ExitGameRespID, answer);
         user.MissedAnswer = null;
+        if (!user.IsPlaying)
+            appointments.OnMatchOver(user);
     }
 
     /// <summary>

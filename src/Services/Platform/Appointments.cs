@@ -69,10 +69,15 @@ sealed class Appointments
         return ErrorID.SUCCESS;
     }
 
-    /// <summary>Reminds him of a request that he had no time to answer, too: he can still do so in his next match. Taking none holds for one match.</summary>
+    /// <summary>
+    /// Reminds him of a request that he had no time to answer, too: he can still do so in his next match. Taking none holds for one match.
+    /// Of a player whose link is down nobody hears until he is back.
+    /// </summary>
     public void OnMatchOver(User player)
     {
         player.RefusesAppointments = false;
+        if (player.Link == null)
+            return;
         var ended = bookings.FindAll(booking => booking.Player == player && !booking.AreReminded);
         ended.ForEach(booking => booking.AreReminded = true);
         bookings.RemoveAll(booking => booking.Player == player && booking.IsAccepted);
