@@ -103,16 +103,16 @@ public sealed class LocalServices : IDisposable
     {
         while (!isStopped)
         {
-            TryStep();
+            Try(Step);
             Thread.Sleep(matches.Games.Count > 0 ? matches.UntilNextTurn(busyStep) : idleStep);
         }
     }
 
-    void TryStep()
+    void Try(Action step)
     {
         try
         {
-            Step();
+            step();
         }
         catch (Exception error)
         {
@@ -128,8 +128,8 @@ public sealed class LocalServices : IDisposable
         thread?.Join();
 
         // The host's own client has closed its links just before.
-        TryStep();
-        matches.Close(users.Offline);
+        Try(Step);
+        Try(() => matches.Close(users.Gone));
         queue.Close();
         HasSaved = accounts.Close();
         web.Dispose();

@@ -108,17 +108,23 @@ public sealed class LocalMatchTests : StandTest
     }
 
     [Fact]
-    public void Whoever_has_quit_in_his_ranked_match_before_the_host_has_lost_it()
+    public void When_the_host_quits_only_those_who_have_quit_before_him_have_lost_their_ranked_match()
     {
-        var people = stand.Guests(2);
+        var people = stand.Guests(3);
         foreach (var person in people)
         {
             Stand.Gather([person], ranked.match_type, ranked.league_type);
             person.Start();
         }
+
+        // The second has lost his link, and the third is still there.
         people[0].Platform.Cut();
+        stand.LinkClock.Advance(TimeSpan.FromSeconds(19));
+        people[2].Platform.Sync();
+        stand.LinkClock.Advance(TimeSpan.FromSeconds(1));
+        people[1].Platform.AwaitClose();
         stand.Restart();
-        Assert.Equal([1u, 0], people.Select(person => person.LogIn().Enter().Entry.info!.qualifying_newer!.race_times));
+        Assert.Equal([1u, 0, 0], people.Select(person => person.LogIn().Enter().Entry.info!.qualifying_newer!.race_times));
     }
 
     [Fact]

@@ -67,7 +67,7 @@ sealed class Matches
         appointments.OnMatchOver(user);
     }
 
-    /// <summary>At the services' end: whoever has quit his game in a match on his own device doesn't come back to it.</summary>
+    /// <summary>At the services' end: whoever has ended his game during a match on his own device can't come back to it.</summary>
     public void Close(IEnumerable<User> gone)
     {
         foreach (var user in gone.Where(user => user.LocalMatch != null))

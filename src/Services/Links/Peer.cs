@@ -66,6 +66,9 @@ abstract class Peer(bool isUdp, IPEndPoint remote, IPEndPoint reachedAt)
     /// <summary>Nothing more is read or queued. What is queued already has a moment to be sent.</summary>
     public bool IsClosed { get; private set; }
 
+    /// <summary>The other end has closed the link, as when its program ends. A network that fails doesn't.</summary>
+    public bool HasHungUp { get; private set; }
+
     /// <summary>Called once, between two packets, after the link has ended for whatever reason.</summary>
     public Action? Ended { get; set; }
 
@@ -83,6 +86,8 @@ abstract class Peer(bool isUdp, IPEndPoint remote, IPEndPoint reachedAt)
     }
 
     public void Close() => IsClosed = true;
+
+    protected void HangUp() => IsClosed = HasHungUp = true;
 
     protected abstract void Queue(byte[] bytes);
 

@@ -21,7 +21,9 @@ sealed class TcpPeer(Socket socket) : Peer(isUdp: false, (IPEndPoint)socket.Remo
     protected override ArraySegment<byte> Receive(byte[] buffer)
     {
         var count = socket.Receive(buffer, SocketFlags.None, out var error);
-        if (count <= 0 && error != SocketError.WouldBlock)
+        if (count <= 0 && error is SocketError.Success or SocketError.ConnectionReset)
+            HangUp();
+        else if (count <= 0 && error != SocketError.WouldBlock)
             Close();
         return new(buffer, 0, Math.Max(count, 0));
     }

@@ -32,7 +32,7 @@ sealed class UdpPeer : Peer
 
     static uint Now => (uint)Environment.TickCount64;
 
-    public void Take(ReadOnlySpan<byte> datagram) => transport.Input(datagram, Close);
+    public void Take(ReadOnlySpan<byte> datagram) => transport.Input(datagram, HangUp);
 
     protected override void Queue(byte[] bytes)
     {

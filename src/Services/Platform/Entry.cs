@@ -145,7 +145,7 @@ sealed class Entry
     {
         if (user.Link != link)
             return;
-        user.Link = null;
+        (user.Link, user.HasHungUp) = (null, link.HasHungUp);
         users.UpdatePresent();
         rooms.Leave(user);
 

@@ -17,6 +17,9 @@ sealed class User(Accounts accounts, uint accountId)
     /// <summary>The platform link.</summary>
     public Peer? Link { get; set; }
 
+    /// <summary>How his last platform link has ended.</summary>
+    public bool HasHungUp { get; set; }
+
     /// <summary>Since he signed in.</summary>
     public bool IsGreeted { get; set; }
 

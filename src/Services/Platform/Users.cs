@@ -6,7 +6,8 @@ sealed class Users(Accounts accounts)
 
     public IEnumerable<User> Online => byAccount.Values.Where(user => user.Link != null);
 
-    public IEnumerable<User> Offline => byAccount.Values.Where(user => user.Link == null);
+    /// <summary>Whoever has ended his game. One whose network has failed may still play on his own device.</summary>
+    public IEnumerable<User> Gone => byAccount.Values.Where(user => user is { Link: null, HasHungUp: true });
 
     public bool IsOnline(uint accountId) => byAccount.GetValueOrDefault(accountId) is { Link: not null };
 
