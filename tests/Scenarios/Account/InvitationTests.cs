@@ -89,12 +89,14 @@ public sealed class InvitationTests : PlatformTest
             Hear(MsgID.AppointmentOperationRespID, new AppointmentOperationResp { type = type, user_info = new() { acc_id = account } });
         Assert.Equal(["asked", "asked", "a False", "b True"], told);
 
-        // The end of a match leaves what nobody has answered.
+        // The end of a match leaves what nobody has answered, and takes the place of what the player hasn't read about an earlier one.
+        AppointMsgHandle.Instance.overMatchMsgQueue.Enqueue(new([new() { name = "Cy" }]));
         Hear(MsgID.AppointmentOperationRespID, new AppointmentOperationResp { type = AOT_NOTIFY_APPOINTMENT, user_info = new() { acc_id = "c" } });
         Hear(MsgID.NotifyAppointmentOverID, new NotifyAppointmentOver { type = AOT_OVER_APPOINTMENT, user_info = { new UserInfo { name = "Ada" }, new UserInfo { name = "Bo" } } });
         Assert.Equal("c", AppointMsgHandle.Instance.appointorQueue.Single().userInfo!.acc_id);
         Step(2);
         Assert.StartsWith("\"Ada\",\"Bo\"", Find("AppointDlg")!.Need<Label>("Window/Message").Text);
+        Assert.Empty(AppointMsgHandle.Instance.overMatchMsgQueue);
 
         // The game has come.
         Hear(MsgID.JoinRoomRespID, new JoinRoomResp
@@ -105,6 +107,5 @@ public sealed class InvitationTests : PlatformTest
         });
         Step(2);
         Assert.Null(Find("AppointDlg"));
-        Assert.Empty(AppointMsgHandle.Instance.overMatchMsgQueue);
     }
 }

@@ -59,6 +59,24 @@ public sealed class ServedMatchTests : PlayTest
         AssertNoErrorsOnEitherSide();
     }
 
+    [Theory]
+    [InlineData(16, 3)]
+    [InlineData(1, 5)]
+    public void Whoever_leaves_after_a_lost_link_can_play_on(int type, int league)
+    {
+        Begin(type, league);
+        var links = GameSystem.Instance.mNetworkManager!;
+        links.m_platConn!.OnDisconnected();
+        StepUntil(() => !links.connPlat);
+        StepUntil(() => links.connPlat && PlatNetwork.Instance.plat_entered && !MainPlayer.Instance.inPvpJoining);
+        Step(100);
+        Assert.True(Match is { running: true });
+        MatchMsgCenter.OptionExitMatch();
+        StepUntil(() => Client.mCurMatch == null && Scenes.Find(HALL) != null);
+        Play(16, 3);
+        AssertNoErrorsOnEitherSide();
+    }
+
     [Fact]
     public void A_match_that_was_left_without_a_link_does_not_call_back()
     {
