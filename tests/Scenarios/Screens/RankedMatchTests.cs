@@ -29,8 +29,10 @@ public sealed class RankedMatchTests : RoomTest
         AssertNoErrors();
     }
 
-    [Fact]
-    public void Whoever_quits_the_program_has_lost()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Whoever_quits_the_program_has_lost(bool isHost)
     {
         OpenRoom("RANKED");
         Choose($"{ROOM}/Next");
@@ -38,6 +40,8 @@ public sealed class RankedMatchTests : RoomTest
         App.Quit();
         App.Run();
         Restart();
+        if (isHost)
+            StopServices();
         EnterHall();
         StepUntil(() => MainPlayer.Instance.QualifyingNewerInfo!.race_times == 1);
         AssertNoErrors();
