@@ -17,7 +17,7 @@ sealed class User(Accounts accounts, uint accountId)
     /// <summary>The platform link.</summary>
     public Peer? Link { get; set; }
 
-    /// <summary>How his last platform link has ended.</summary>
+    /// <summary>His client has closed its last platform link itself.</summary>
     public bool HasHungUp { get; set; }
 
     /// <summary>Since he signed in.</summary>

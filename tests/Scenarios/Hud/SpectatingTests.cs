@@ -224,8 +224,10 @@ public sealed class SpectatingTests : CompanyTest
         Assert.Equal(true, RunLua("return RoomByTypeCtrl.isAwaited"));
         friend.Platform.Send(new ClientInitedFinished());
         friend.Follow();
+        Assert.Single(AppointMsgHandle.Instance.appointorQueue);
         StepUntil(() => RunLua("return RoomByTypeCtrl.HasCompany()") is true);
         Assert.Equal(false, RunLua("return RoomByTypeCtrl.isAwaited"));
+        Assert.Empty(AppointMsgHandle.Instance.appointorQueue);
         AssertNoErrorsOnEitherSide();
     }
 

@@ -145,9 +145,10 @@ function Room.OnMatch()
     Room.CloseRoom()
 end
 
--- Whoever has asked for the next game gets his invitation, or is here. What was still to be said about him is out of date.
+-- Whoever has asked for the next game gets his invitation, or is here. He needs no answer any more, and nothing is left to say about him.
 local function forgetAskers()
     Room.isAwaited = false
+    AppointMsgHandle.Instance.appointorQueue:Clear()
     AppointMsgHandle.Instance.overMatchMsgQueue:Clear()
 end
 
