@@ -12,9 +12,10 @@ public sealed class MatchShelf(string folder, int kept, Action<string, byte[]> w
 
     readonly string folder = Directory.CreateDirectory(folder).FullName;
 
-    public void Save(MatchRecordData match, uint homeScore, uint awayScore)
+    /// <param name="computers">The computer players, when the match data don't name those that a game mode adds.</param>
+    public void Save(MatchRecordData match, uint homeScore, uint awayScore, IEnumerable<NpcPlayerData>? computers = null)
     {
-        var players = WhoPlayed(match.match_data!);
+        var players = WhoPlayed(match.match_data!, computers ?? match.match_data!.npc_players);
         try
         {
             write(PathOf(match.room_id, LINE), Codec.Encode(new MatchRecordBased
@@ -85,12 +86,11 @@ public sealed class MatchShelf(string folder, int kept, Action<string, byte[]> w
         return new() { room_id = $"{id}", match_time = (uint)(id / 1000) };
     }
 
-    static MatchDetailData WhoPlayed(MatchDetailData match) => new()
+    static MatchDetailData WhoPlayed(MatchDetailData match, IEnumerable<NpcPlayerData> computers) => new()
     {
         match_type = match.match_type,
         league_type = match.league_type,
         random_seed = match.random_seed,
-        game_mode_id = match.game_mode_id,
         role_players =
         {
             from person in match.role_players
@@ -102,7 +102,7 @@ public sealed class MatchShelf(string folder, int kept, Action<string, byte[]> w
                 roles = { person.roles.Select(role => new RoleInfoCore { id = role.id }) },
             }
         },
-        npc_players = { match.npc_players },
+        npc_players = { computers },
     };
 
     IEnumerable<ulong> NewestFirst() => Directory.GetFiles(folder, $"*.{MATCH}")

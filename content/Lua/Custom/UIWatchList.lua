@@ -163,11 +163,6 @@ local function readSides(match)
             add(computer.is_home_field, role.npc_role_id)
         end
     end
-    -- Without a computer player from the server, the game mode has one for the position of whoever plays.
-    local mode = #match.npc_players == 0 and GameSystem.Instance.GameModeConfig:GetGameMode(match.game_mode_id)
-    if mode then
-        add(0, mode:GetMappedNPC(Roles.Get(match.role_players[1].roles[1].id).position))
-    end
     return home, away, table.concat(people, ", ")
 end
 

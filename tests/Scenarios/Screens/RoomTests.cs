@@ -200,7 +200,7 @@ public sealed class RoomTests : RoomTest
         PlayToTheResult();
         LeaveTheResult();
         Choose($"{HALL}/Doors/Watch");
-        StepUntil(() => Scenes.Find($"{WATCH}/Body/List/Grid/0/Away/Player1") != null);
+        StepUntil(() => Scenes.Find($"{WATCH}/Body/List/Grid/0/Away/Player1") is { ActiveInScene: true });
         Choose($"{WATCH}/Next");
         StepUntil(() => Client.mCurMatch is { running: true } && SeesMatch);
 

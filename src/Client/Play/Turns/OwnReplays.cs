@@ -43,8 +43,13 @@ public static class OwnReplays
             person.name = MainPlayer.Instance.Name ?? "";
         if (FriendsGame.Joined != null)
             Exchange(data, Account, SELF);
-        Guarded.Run(() => Shelf.Save(record, (uint)match.m_homeScore, (uint)match.m_awayScore));
+        Guarded.Run(() => Shelf.Save(record, (uint)match.m_homeScore, (uint)match.m_awayScore, ComputersOf(match)));
     }
+
+    static IEnumerable<NpcPlayerData> ComputersOf(GameMatch match) =>
+        from player in match.playerMgr.m_Players
+        where player.isNPC
+        select new NpcPlayerData { is_home_field = MatchView.IsHost(player.m_team) ? 1u : 0, npc_roles = { new NpcRoleInfo { npc_role_id = player.m_id } } };
 
     public static MessageMatchRecordListRsp List()
     {
