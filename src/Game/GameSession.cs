@@ -28,7 +28,7 @@ public sealed class GameSession : IDisposable
     /// <summary>Takes the window to the services on which it is to continue; null once the player quits.</summary>
     volatile Action? move;
 
-    /// <summary>The friend's services that were lost.</summary>
+    /// <summary>The friend's services that were lost, until the player has said whether he goes back. It outlives a move at home.</summary>
     Hosting? lostFriend;
 
     /// <summary>Stands in for a data folder that cannot be written, and is deleted at the end.</summary>
@@ -159,7 +159,7 @@ public sealed class GameSession : IDisposable
             if (!IsHost)
                 _ = GoHomeWithoutHost(ending.Token);
             if (lostFriend is { } friend)
-                WayBack.Offer(() => friend.WaitForReturn(ending.Token), () => MoveBy(ReturnToFriend));
+                WayBack.Offer(() => friend.WaitForReturn(ending.Token), () => MoveBy(ReturnToFriend), () => lostFriend = null);
             App.Run();
             ending.Cancel();
             if (move == null)
@@ -195,7 +195,8 @@ public sealed class GameSession : IDisposable
     void LaunchAtHome()
     {
         // Whoever has turned round at the door, because the versions differ, isn't asked to come back.
-        lostFriend = hosting.IsAtFriends && FriendsGame.Farewell != TipsMessage.NONE ? hosting : null;
+        if (hosting.IsAtFriends)
+            lostFriend = FriendsGame.Farewell != TipsMessage.NONE ? hosting : null;
         EngineFramework.Shutdown(keepsWindow: true);
         hosting = hosting.GoHome(ownServices);
         LaunchAgain();

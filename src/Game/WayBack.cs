@@ -11,14 +11,14 @@ sealed class WayBack : Component
         && GameSystem.Instance.mClient is { mCurMatch: null } && GuideSystem.Instance.curStep == null && HostedPlayers.Others is [];
 
     /// <param name="waitForFriend">Completes once the friend hosts.</param>
-    public static void Offer(Func<Task> waitForFriend, Action goBack)
+    public static void Offer(Func<Task> waitForFriend, Action goBack, Action stay)
     {
         var offer = new SceneObject(nameof(WayBack)) { SurvivesScenes = true }.Add<WayBack>();
-        offer.Run(offer.Ask(waitForFriend, goBack));
+        offer.Run(offer.Ask(waitForFriend, goBack, stay));
     }
 
     /// <summary>Once: whoever stays isn't asked again until he has been at a friend's again.</summary>
-    IEnumerator<Wait> Ask(Func<Task> waitForFriend, Action goBack)
+    IEnumerator<Wait> Ask(Func<Task> waitForFriend, Action goBack, Action stay)
     {
         do
         {
@@ -28,7 +28,7 @@ sealed class WayBack : Component
             yield return Wait.Until(() => friendIsBack.IsCompletedSuccessfully);
         }
         while (!CanLeave);
-        CommonFunction.ShowPopupMsg(CommonFunction.GetConstString("STR_FRIEND_IS_BACK"), null, _ => goBack(), _ => { },
+        CommonFunction.ShowPopupMsg(CommonFunction.GetConstString("STR_FRIEND_IS_BACK"), null, _ => goBack(), _ => stay(),
             CommonFunction.GetConstString("BUTTON_GO_BACK"), CommonFunction.GetConstString("BUTTON_STAY"));
         Object.Destroy();
     }

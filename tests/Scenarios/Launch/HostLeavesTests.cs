@@ -20,9 +20,11 @@ public sealed class HostLeavesTests : IDisposable
         Directory.Delete(folder, recursive: true);
     }
 
+    static SceneObject Tip => VersionUpdateScript.Instance!.Object.Need("PopupUpdateTip/Window");
+
     /// <param name="port">0: any free one.</param>
-    Hosting Host(int port = 0) => Hosting.HostOrJoin(Path.Combine(folder, "host"),
-        ServiceOptions.Quick(Path.Combine(folder, "host", "services"), App.FindContent("content")) with { SkipsTutorial = true, HttpPort = port });
+    Hosting Host(int port = 0, string name = "host") => Hosting.HostOrJoin(Path.Combine(folder, name),
+        ServiceOptions.Quick(Path.Combine(folder, name, "services"), App.FindContent("content")) with { SkipsTutorial = true, HttpPort = port });
 
     /// <summary>Joins the host, and plays until the game ends.</summary>
     /// <param name="visits">What to do there, and then after each move to other services.</param>
@@ -37,14 +39,16 @@ public sealed class HostLeavesTests : IDisposable
         friend.Run();
     }
 
+    /// <summary>Even if another window hosts at home at first, and is closed.</summary>
     [Fact]
     public void Whose_host_has_left_begins_at_home_and_can_go_back_once_the_host_is_on_again()
     {
         var host = Host();
+        using var otherWindow = Host(name: "friend");
         List<string> seen = [];
-        Play(host, AtFriends(), AtHome(), AtFriendsAgain());
+        Play(host, AtFriends(), BesideOtherWindow(), AtHome(), AtFriendsAgain());
         host.Dispose();
-        Assert.Equal(["Player 1", "The host has left", "home", "Player 1"], seen);
+        Assert.Equal(["Player 1", "The host has left", "The host was closed", "home", "Player 1"], seen);
 
         IEnumerator<Wait> AtFriends()
         {
@@ -53,12 +57,18 @@ public sealed class HostLeavesTests : IDisposable
             host.Dispose();
         }
 
-        IEnumerator<Wait> AtHome()
+        IEnumerator<Wait> BesideOtherWindow()
         {
             yield return Wait.Until(() => VersionUpdateScript.Instance is { messageType: TipsMessage.HostHasGone });
-            var tip = VersionUpdateScript.Instance!.Object.Need("PopupUpdateTip/Window");
-            seen.Add(tip.Need<Label>("Title").Text);
-            AutoSignIn.Press(tip.Need("ButtonOK"));
+            seen.Add(Tip.Need<Label>("Title").Text);
+            otherWindow.Dispose();
+        }
+
+        IEnumerator<Wait> AtHome()
+        {
+            yield return Wait.Until(() => VersionUpdateScript.Instance is { messageType: TipsMessage.OtherWindowHasClosed });
+            seen.Add(Tip.Need<Label>("Title").Text);
+            AutoSignIn.Press(Tip.Need("ButtonOK"));
             yield return Wait.Until(() => Scenes.Find("NewComerGuide1(Clone)/Skip") != null);
             yield return Wait.Frame;
             AutoSignIn.Press(Scenes.Find("NewComerGuide1(Clone)/Skip")!);
@@ -106,7 +116,7 @@ public sealed class HostLeavesTests : IDisposable
         IEnumerator<Wait> AtHome()
         {
             yield return Wait.Until(() => VersionUpdateScript.Instance is { messageType: TipsMessage.HostHasGone });
-            seen.Add(VersionUpdateScript.Instance!.Object.Need<Label>("PopupUpdateTip/Window/Title").Text);
+            seen.Add(Tip.Need<Label>("Title").Text);
             App.Quit();
         }
     }
