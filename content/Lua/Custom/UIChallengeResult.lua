@@ -212,7 +212,7 @@ function UIChallengeResult:ShowBest(result)
         local kind = best.isBest and "STR_RESULT_MVP" or "STR_RESULT_TOP"
         label(card, "Heading").Text, label(card, "Ribbon/Text").Text = text(kind .. "_TITLE"), text(kind)
         label(card, "Name").Text = best.Name
-        label(card, "Figures").Text = countOf(best, best.isBest and highlight(best) or "Score")
+        label(card, "Figures").Text = countOf(best, best.isBest and not result.isPointsOnly and highlight(best) or "Score")
         card:Need("Bust").Active = best.role ~= nil
         if best.role then
             Roles.ShowBust(card, "Bust", best.role, isGuest)

@@ -84,7 +84,7 @@ public sealed class ResultTests : PlayTest
         Match.m_awayTeam.m_members.Sort((a, b) => (a.index == place).CompareTo(b.index == place));
         var rival = CommonFunction.GetConstString($"STR_ROLE_{Match.playerMgr.m_Players[3 - place].m_shapeID}");
         (Match.m_homeScore, Match.over) = (780, true);
-        Match.playerMgr.m_Players[0].mStatistics.success_rebound_times = 780;
+        Match.playerMgr.m_Players[0].mStatistics.success_rebound_times = 781;
         MatchMsgCenter.BackToHallByMatch(Match);
         StepUntil(() => Scenes.Find("UIChallengeResult(Clone)") != null);
         Step(2);
