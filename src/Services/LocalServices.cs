@@ -40,11 +40,11 @@ public sealed class LocalServices : IDisposable
         var rooms = new Rooms(router, users, rules, matches, options);
         var entry = new Entry(router, users, accounts, rules, rooms, matches, options);
         _ = new Progress(router, accounts, rules);
-        _ = new Spectators(router, matches);
+        var spectators = new Spectators(router, matches);
         gateway = new(router, options);
         parts =
         [
-            queue.RunAll, gateway.Receive, entry.Step, rooms.Step, records.Step, matches.Step, accounts.Step,
+            queue.RunAll, gateway.Receive, entry.Step, rooms.Step, spectators.Step, records.Step, matches.Step, accounts.Step,
             .. options.IsWindowless ? (Action[])[new Visits(users, options).Step] : [],
             gateway.Flush,
         ];

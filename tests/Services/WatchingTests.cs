@@ -65,6 +65,22 @@ public sealed class WatchingTests : StandTest
     }
 
     [Fact]
+    public void Whoever_asks_for_lists_of_matches_without_end_gets_one_of_each_kind_in_a_step()
+    {
+        const int REQUESTS = 100;
+
+        stand.Playing(1);
+        var greedy = stand.Guest();
+        for (var i = 0; i < REQUESTS; i++)
+            greedy.Platform.Send(new WatchListInfoReq { watch_type = i % 4 == 0 ? WatchType.WT_FRIEND : WatchType.WT_DREL });
+        greedy.Platform.Sync();
+        var lists = greedy.Platform.TakeAll<WatchListInfoResp>();
+        Assert.All(lists, list => Assert.Single(list.list_info));
+        Assert.Equal([WatchType.WT_DREL, WatchType.WT_FRIEND], lists.Select(list => list.watch_type).Distinct().Order());
+        Assert.InRange(lists.Count, 2, REQUESTS * 3 / 4);
+    }
+
+    [Fact]
     public void Whoever_watches_is_invited_afterwards_and_also_finds_a_host_who_has_changed_the_game()
     {
         var spectator = Watch(stand.Playing(1)[0]);

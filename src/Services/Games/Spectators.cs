@@ -7,15 +7,30 @@ sealed class Spectators
     const uint PLAYERS_GONE = 1, CALLED_OFF = 2;
 
     readonly Matches matches;
+    readonly HashSet<(User User, WatchType Type)> awaitingList = [];
 
     public Spectators(Router router, Matches matches)
     {
         this.matches = matches;
-        router.OnPlatform<WatchListInfoReq>(MsgID.WatchListInfoReqID, (user, request) => user.Send(MsgID.WatchListInfoRespID,
-            new WatchListInfoResp { watch_type = request.watch_type, list_info = { matches.Games.Where(game => !game.IsOver && game.IsAttended).Select(Describe) } }));
+        router.OnPlatform<WatchListInfoReq>(MsgID.WatchListInfoReqID, (user, request) => awaitingList.Add((user, request.watch_type)));
         router.OnPlatform<StartWatchReq>(MsgID.StartWatchReqID, Start);
         router.OnPlatform<ExitWatchGameReq>(MsgID.ExitWatchGameReqID, (user, _) => AskForResult(user));
         router.OnPlatform<ExitWatchReq>(MsgID.ExitWatchReqID, (user, _) => Exit(user));
+    }
+
+    /// <summary>Sends the list of matches: once, however often somebody has asked since the last step, and made once for everybody.</summary>
+    public void Step()
+    {
+        if (awaitingList.Count == 0)
+            return;
+        List<WatchInfo> list = [.. matches.Games.Where(game => !game.IsOver && game.IsAttended).Select(Describe)];
+        foreach (var users in awaitingList.ToLookup(request => request.Type, request => request.User))
+        {
+            var answer = Codec.Encode(new WatchListInfoResp { watch_type = users.Key, list_info = { list } });
+            foreach (var user in users)
+                user.Link?.Send(MsgID.WatchListInfoRespID, answer);
+        }
+        awaitingList.Clear();
     }
 
     /// <summary>The match is settled or void.</summary>
