@@ -84,7 +84,7 @@ public sealed class BadPeerTests : StandTest
     }
 
     [Fact]
-    public void A_flood_of_openings_over_UDP_is_not_even_answered_and_keeps_nobody_out()
+    public void A_flood_of_openings_over_UDP_gets_no_more_links_than_others_and_keeps_nobody_out()
     {
         stand.Restart(stand.Options with { LinksPerAddress = 4 });
         List<ScriptedLink> flood = [.. Enumerable.Range(0, 40).Select(i => new ScriptedLink(stand, isUdp: true, from: (byte)(3 + i % 5)))];
@@ -95,8 +95,7 @@ public sealed class BadPeerTests : StandTest
         Assert.True(newcomer.HasGreeting);
         stand.Until(() => flood.Count(link => link.HasGreeting) >= 20, "the greetings");
         newcomer.ShakeHands(1);
-        Assert.Equal(20, flood.Count(link => link.HasGreeting));
-        Assert.DoesNotContain(flood, link => link.IsClosed);
+        stand.Until(() => flood.Count(link => link.HasGreeting && !link.IsClosed) == 20, "the end of those beyond the limit");
     }
 
     [Fact]
@@ -164,6 +163,21 @@ public sealed class BadPeerTests : StandTest
         var port = link.Sync().Port;
         link.Dispose();
         new ScriptedLink(stand, isUdp: true, relay: 7, port: port).ShakeHands(1);
+    }
+
+    [Fact]
+    public void Whoever_forges_an_address_over_UDP_keeps_nobody_there_out()
+    {
+        stand.Restart(stand.Options with { LinksPerAddress = 2 });
+        for (var i = 0; i < 5; i++)
+        {
+            // Where the address is forged, nobody reads the greeting.
+            using (var forged = new ScriptedLink(stand, isUdp: true))
+                forged.Pump();
+            stand.Step();
+        }
+        new ScriptedLink(stand).ShakeHands(1);
+        new ScriptedLink(stand, isUdp: true).ShakeHands(1);
     }
 
     [Fact]

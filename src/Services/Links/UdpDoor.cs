@@ -11,25 +11,28 @@ sealed class UdpDoor : IDisposable
     const int DATAGRAMS_PER_STEP = 1024;
 
     /// <summary>
-    /// A new link costs far more than a datagram, and a crowd from a few addresses must leave room for others. Callers who get no answer
+    /// A greeting costs far more than a datagram, and a crowd from a few addresses must leave room for others. Callers who get no answer
     /// call again.
     /// </summary>
-    const int NEW_LINKS_PER_STEP = 16, NEW_LINKS_PER_ADDRESS = 2;
+    const int GREETINGS_PER_STEP = 16, GREETINGS_PER_ADDRESS = 2;
 
     /// <summary>A client chooses this half of its conversation's id, and learns the other from our greeting.</summary>
     const ulong CLIENT_HALF = 0xFFFFFFFF_00000000;
 
     readonly Socket socket = new(AddressFamily.InterNetwork, SocketType.Dgram, ProtocolType.Udp) { Blocking = false, ReceiveBufferSize = 1 << 20 };
 
-    /// <summary>
-    /// By their address and the id that they use: nobody who forges an address knows the whole id, and a port that is used again gets a
-    /// link of its own.
-    /// </summary>
+    /// <summary>By their address and the whole id, which nobody who forges an address knows.</summary>
     readonly Dictionary<(IPEndPoint, ulong), UdpPeer> peers = [];
+
+    /// <summary>
+    /// Greeted, but silent since, oldest first; by address and the client's half of the id. Their addresses may be forged, so they take no
+    /// link's place.
+    /// </summary>
+    readonly OrderedDictionary<(IPEndPoint, ulong), UdpPeer> callers = [];
     readonly byte[] buffer = new byte[2048];
     readonly int port;
 
-    /// <summary>Whose links were opened in this step.</summary>
+    /// <summary>Who was greeted in this step.</summary>
     readonly List<IPAddress> newcomers = [];
 
     public UdpDoor(IPEndPoint address)
@@ -73,34 +76,38 @@ sealed class UdpDoor : IDisposable
         }
     }
 
-    /// <summary>Whom a datagram is for. The client's half of the id counts until the whole one is used, and never for the close signal.</summary>
+    /// <summary>Whom a datagram is for. A link begins when somebody uses the whole id.</summary>
     UdpPeer? Find(ReadOnlySpan<byte> datagram, IPEndPoint sender, IPAddress reachedAt, Func<IPAddress, bool> isWelcome, Func<Peer, bool> admit)
     {
         if (datagram.Length < RcpEx.CLOSE_SIZE)
             return null;
         var id = BinaryPrimitives.ReadUInt64LittleEndian(datagram);
+        if (peers.TryGetValue((sender, id), out var peer))
+            return peer;
         var half = id & CLIENT_HALF;
-        var greeted = peers.GetValueOrDefault((sender, half));
-        if (id == half)
-            return RcpEx.IsIntact(datagram) ? greeted ?? Open(half, sender, reachedAt, isWelcome, admit) : null;
-        if (greeted?.Conversation == id)
+        var caller = callers.GetValueOrDefault((sender, half));
+        if (caller?.Conversation == id)
         {
-            peers.Remove((sender, half));
-            peers[(sender, id)] = greeted;
+            callers.Remove((sender, half));
+            if (admit(caller))
+                return peers[(sender, id)] = caller;
+            caller.Release();
         }
-        return peers.GetValueOrDefault((sender, id));
+        else if (id == half && RcpEx.IsIntact(datagram) && newcomers.Count < GREETINGS_PER_STEP
+            && newcomers.Count(sender.Address.Equals) < GREETINGS_PER_ADDRESS && isWelcome(sender.Address))
+            Greet(datagram, new(socket, sender, new(reachedAt, port), caller?.Conversation ?? half | Secrets.NewNumber()));
+        return null;
     }
 
-    UdpPeer? Open(ulong half, IPEndPoint sender, IPAddress reachedAt, Func<IPAddress, bool> isWelcome, Func<Peer, bool> admit)
+    /// <summary>Whoever calls again has missed the greeting. He begins anew, but with the same id, as the greeting may be on its way.</summary>
+    void Greet(ReadOnlySpan<byte> datagram, UdpPeer caller)
     {
-        if (newcomers.Count == NEW_LINKS_PER_STEP || newcomers.Count(sender.Address.Equals) == NEW_LINKS_PER_ADDRESS || !isWelcome(sender.Address))
-            return null;
-        newcomers.Add(sender.Address);
-        var peer = new UdpPeer(socket, sender, new(reachedAt, port), half | Secrets.NewNumber());
-        if (admit(peer))
-            return peers[(sender, half)] = peer;
-        peer.Release();
-        return null;
+        newcomers.Add(caller.Remote.Address);
+        if (callers.Count == Gateway.MOST_LINKS)
+            callers.RemoveAt(0);
+        callers[(caller.Remote, caller.Conversation & CLIENT_HALF)] = caller;
+        caller.Take(datagram);
+        caller.Flush();
     }
 
     public void Dispose() => socket.Dispose();

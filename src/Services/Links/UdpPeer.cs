@@ -21,9 +21,8 @@ sealed class UdpPeer : Peer
         transport = new(conversation, (bytes, count) => SendDatagram(bytes.AsSpan(0, count)));
         transport._MakeReliableBuffer(remote);
 
-        // The client throws its first chunk away whole, so the greeting leaves by itself.
+        // The client throws its first chunk away whole, so nothing else may be queued before this has left.
         Queue("hello"u8.ToArray());
-        Flush();
     }
 
     public ulong Conversation => transport.m_convId;
