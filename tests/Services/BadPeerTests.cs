@@ -181,6 +181,21 @@ public sealed class BadPeerTests : StandTest
     }
 
     [Fact]
+    public void However_long_the_answers_take_a_step_ends_in_time_and_everybody_has_his_turn()
+    {
+        var guests = stand.Guests(8);
+        stand.Clock.PerLook = TimeSpan.FromMilliseconds(4);
+        foreach (var guest in guests)
+        {
+            guest.Platform.Inbox.Clear();
+            guest.Platform.Send(new Heartbeat());
+        }
+        stand.Step();
+        Assert.InRange(guests.Count(guest => guest.Platform.Inbox.Count > 0), 1, 4);
+        stand.Until(() => Array.TrueForAll(guests, guest => guest.Platform.Inbox.Count == 1), "the other answers");
+    }
+
+    [Fact]
     public void A_peer_that_never_reads_is_dropped()
     {
         var (player, deaf) = (stand.Playing(1)[0], stand.Guest());

@@ -26,6 +26,12 @@ sealed class Gateway : IDisposable
     /// <summary>Steps in a row at that pace, after which a link is dropped. What honest clients send while the host stands still takes far fewer.</summary>
     const int LONGEST_FLOOD = 1000;
 
+    /// <summary>
+    /// What a step may take for reading, since some messages cost a hundred times as much as others, and turns must come in time. The links
+    /// that it doesn't reach are first in the next.
+    /// </summary>
+    static readonly TimeSpan longestReading = TimeSpan.FromMilliseconds(10);
+
     const int PORT_TRIES = 10;
 
     static readonly TimeSpan silenceLimit = TimeSpan.FromSeconds(20);
@@ -43,6 +49,9 @@ sealed class Gateway : IDisposable
     readonly List<Peer> peers = [];
     readonly List<(Peer Peer, long Since)> closing = [];
     readonly DropReport drops;
+
+    /// <summary>The place of the link that was read last.</summary>
+    int place;
 
     public Gateway(Router router, ServiceOptions options)
     {
@@ -79,20 +88,11 @@ sealed class Gateway : IDisposable
     {
         tcp.Accept(Admit);
         udp.Accept(IsWelcome, Admit);
-        foreach (var peer in peers)
+        var begun = options.Time.GetTimestamp();
+        for (var left = peers.Count; left > 0 && options.Time.GetElapsedTime(begun) < longestReading; left--)
         {
-            try
-            {
-                Read(peer);
-            }
-            catch (Exception error) when (error is InvalidDataException or MessageException)
-            {
-                Drop(peer, "what it sent can't be read", error.Message);
-            }
-            catch (Exception error)
-            {
-                Drop(peer, $"{error}");
-            }
+            place = (place + 1) % peers.Count;
+            TryRead(peers[place]);
         }
         RetireClosed();
         drops.Step();
@@ -132,6 +132,22 @@ sealed class Gateway : IDisposable
     /// </summary>
     public static T? FirstToGo<T>(IEnumerable<T> oldestFirst, Func<T, IPAddress> address) where T : class =>
         oldestFirst.GroupBy(address).MaxBy(links => Math.Max(links.Count(), LINKS_PER_PLAYER))?.First();
+
+    void TryRead(Peer peer)
+    {
+        try
+        {
+            Read(peer);
+        }
+        catch (Exception error) when (error is InvalidDataException or MessageException)
+        {
+            Drop(peer, "what it sent can't be read", error.Message);
+        }
+        catch (Exception error)
+        {
+            Drop(peer, $"{error}");
+        }
+    }
 
     void Read(Peer peer)
     {

@@ -11,9 +11,12 @@ public sealed class HandClock : TimeProvider
     /// <summary>Without one, whoever asks for the day fails.</summary>
     public TimeZoneInfo? Zone { get; set; } = TimeZoneInfo.Utc;
 
+    /// <summary>What passes each time that somebody measures, as on a slow machine.</summary>
+    public TimeSpan PerLook { get; set; }
+
     public override DateTimeOffset GetUtcNow() => now;
 
-    public override long GetTimestamp() => elapsed;
+    public override long GetTimestamp() => elapsed += PerLook.Ticks;
 
     public void Advance(TimeSpan time) => (now, elapsed) = (now + time, elapsed + time.Ticks);
 
