@@ -2,7 +2,7 @@ using System.Net;
 
 namespace Courtlark.Services;
 
-/// <summary>Passwords and signatures cost processor time, so they are done off the loop's thread, and few at once.</summary>
+/// <summary>Passwords, signatures and digests of packages cost processor time, so they are done off the loop's thread, and few at once.</summary>
 sealed class CostlyWork
 {
     /// <summary>The newest task of each address. An address has one task done at a time, so that a crowd behind it holds up only itself.</summary>

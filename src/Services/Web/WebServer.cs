@@ -118,7 +118,7 @@ sealed class WebServer : IDisposable
         var answer = path switch
         {
             "/client.json" => await IntroduceOurselves(context, url),
-            "/resourcelist.php" => patches.List(url, $"{context.Request.Query["ver"]}"),
+            "/resourcelist.php" => await costly.Do(context.Connection.RemoteIpAddress, () => patches.List(url, $"{context.Request.Query["ver"]}")),
             "/serverlist.php" => ServerList.Areas($"{host}:{linkPort}"),
             "/serverinfo.php" => ServerList.State,
             _ when path.StartsWith(API) => await CallApi(path[API.Length..], context),
