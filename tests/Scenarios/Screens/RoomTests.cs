@@ -129,6 +129,30 @@ public sealed class RoomTests : RoomTest
     }
 
     [Fact]
+    public void Whoever_is_alone_hears_so_once_and_not_again_with_each_mode()
+    {
+        var (howToJoin, asked) = (HostedPlayers.HowToJoin, 0);
+        HostedPlayers.HowToJoin = () => $"Nobody is here: {++asked}";
+        try
+        {
+            OpenRoom("THREE");
+            RunLua("RoomByTypeCtrl.Invite()");
+            StepUntil(() => asked == 1);
+            Step(15);
+            Press(Key.Return);
+            Await(ROOM);
+            Choose($"{ROOM}/Body/Modes/Grid/ONE");
+            StepUntil(() => Ask($"RoomByTypeCtrl.room.match_type == {(int)MatchType.MT_1V1PLUS} and not RoomByTypeCtrl.room.waiting") is true);
+            Step(100);
+            Assert.Equal(1, asked);
+        }
+        finally
+        {
+            HostedPlayers.HowToJoin = howToJoin;
+        }
+    }
+
+    [Fact]
     public void A_room_that_is_left_while_it_opens_is_not_taken_for_the_next_of_its_mode()
     {
         OpenRoom("THREE");

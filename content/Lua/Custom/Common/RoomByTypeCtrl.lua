@@ -242,6 +242,10 @@ local function onAction(answer)
     if answer.type == RAT_NOTIFY_INVITE then
         return
     elseif answer.result == ErrorID.FRIEND_OFFLINE then
+        -- Nobody has to follow into the next room.
+        if Room.room then
+            Room.room.hasInvited = false
+        end
         onNobody()
     elseif answer.result == ErrorID.FRIEND_IN_MATCH then
         toast(text("STR_ROOM_PLAYING"), true)
