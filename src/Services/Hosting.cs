@@ -105,8 +105,8 @@ public sealed class Hosting : IDisposable
     }
 
     /// <summary>
-    /// Completes once the host has gone: true if his machine refuses connections, false after a long silence. Until then the player
-    /// can still return to a match.
+    /// Completes once the host has gone: true if his machine refuses connections, or somebody else hosts there, false after a long silence.
+    /// Until then the player can still return to a match.
     /// </summary>
     public async Task<bool> WaitForEnd(CancellationToken cancel)
     {
@@ -120,6 +120,9 @@ public sealed class Hosting : IDisposable
             try
             {
                 using var answer = await http.GetAsync(Settings.Url, HttpCompletionOption.ResponseHeadersRead, cancel);
+                // Another window on his machine may host at once, on the same port but with accounts of its own.
+                if (refusals > 0 && await Answers(settings => settings.HostName != Settings.HostName, cancel))
+                    return true;
                 (refusals, silence) = (0, TimeSpan.Zero);
             }
             catch (HttpRequestException error)
@@ -152,11 +155,14 @@ public sealed class Hosting : IDisposable
     }
 
     /// <summary>Whether the host answers again after a silence.</summary>
-    public Task<bool> IsBack(CancellationToken cancel) => Task.Run(() =>
+    public Task<bool> IsBack(CancellationToken cancel) => Answers(settings => settings == Settings, cancel);
+
+    /// <summary>Whether somebody hosts at the host's address, with such settings.</summary>
+    Task<bool> Answers(Predicate<ClientSettings> match, CancellationToken cancel) => Task.Run(() =>
     {
         try
         {
-            return ClientSettings.Fetch(Settings.Url) == Settings;
+            return match(ClientSettings.Fetch(Settings.Url));
         }
         catch (IOException)
         {
