@@ -38,7 +38,7 @@ public sealed record ClientSettings(
             using var answer = http.GetAsync($"{url}/client.json?challenge={challenge}").GetAwaiter().GetResult().EnsureSuccessStatusCode();
             if (!answer.Headers.TryGetValues(PROOF, out var proofs))
                 throw new IOException($"The game at {url} is an older version. Update it, then join again.");
-            var settings = JsonSerializer.Deserialize<ClientSettings>(answer.Content.ReadAsStringAsync().GetAwaiter().GetResult(), SafeFile.Strict)
+            var settings = JsonSerializer.Deserialize<ClientSettings>(answer.Content.ReadAsByteArrayAsync().GetAwaiter().GetResult(), SafeFile.Strict)
                 ?? throw new JsonException("The answer is empty.");
             if (!ServiceKeys.IsProof(proofs.First(), challenge, settings))
                 throw new CryptographicException("It pretends to be another one.");

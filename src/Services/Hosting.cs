@@ -18,6 +18,9 @@ public sealed class Hosting : IDisposable
 
     static readonly TimeSpan askInterval = TimeSpan.FromSeconds(1), answerTime = TimeSpan.FromSeconds(5), longestSilence = TimeSpan.FromMinutes(2);
 
+    /// <summary>Answers after which the host proves again who he is: another game on his machine may have taken the port, with accounts of its own.</summary>
+    const int PROOF_INTERVAL = 5;
+
     /// <summary>How long a host without a window may take to start again before a window on the same machine hosts in its place.</summary>
     static readonly TimeSpan restartTime = TimeSpan.FromSeconds(12);
 
@@ -112,7 +115,7 @@ public sealed class Hosting : IDisposable
     {
         using var http = new HttpClient(new SocketsHttpHandler { UseProxy = false, AllowAutoRedirect = false }) { Timeout = answerTime };
         var silence = TimeSpan.Zero;
-        var refusals = 0;
+        var (refusals, answers) = (0, 0);
         while (refusals < 2 && silence < longestSilence)
         {
             await Task.Delay(askInterval, cancel);
@@ -120,8 +123,7 @@ public sealed class Hosting : IDisposable
             try
             {
                 using var answer = await http.GetAsync(Settings.Url, HttpCompletionOption.ResponseHeadersRead, cancel);
-                // Another window on his machine may host at once, on the same port but with accounts of its own.
-                if (refusals > 0 && await Answers(settings => settings.HostName != Settings.HostName, cancel))
+                if (++answers % PROOF_INTERVAL == 0 && await Answers(settings => settings.HostName != Settings.HostName, cancel))
                     return true;
                 (refusals, silence) = (0, TimeSpan.Zero);
             }

@@ -54,6 +54,19 @@ public sealed class HostingTests : StandTest
     }
 
     [Fact]
+    public async Task A_friend_notices_that_somebody_else_hosts_at_the_same_address()
+    {
+        var cancel = TestContext.Current.CancellationToken;
+        var (data, next) = (Path.Combine(stand.Folder, "game"), Path.Combine(stand.Folder, "next"));
+        var host = Hosting.HostOrJoin(data, stand.Options with { DataFolder = Path.Combine(data, "services") });
+        var port = new Uri(host.Settings.Url).Port;
+        using var friend = Hosting.Join(Path.Combine(stand.Folder, "friend"), $"127.0.0.1:{port}");
+        host.Dispose();
+        using var other = Hosting.HostOrJoin(next, stand.Options with { DataFolder = Path.Combine(next, "services"), HttpPort = port });
+        Assert.True(await friend.WaitForEnd(cancel).WaitAsync(TimeSpan.FromSeconds(30), cancel));
+    }
+
+    [Fact]
     public async Task A_host_without_a_window_can_be_restarted_beside_a_window_that_plays_there()
     {
         var cancel = TestContext.Current.CancellationToken;
