@@ -21,6 +21,8 @@ static class Display
     /// <summary>Shadows, then the cameras in their order.</summary>
     public static void Draw()
     {
+        if (Gpu.IsOpen)
+            Gpu.DeleteUnused();
         if (IsLookedAt)
             Painter.DrawFrame();
         Engine.Draw.EndFrame();

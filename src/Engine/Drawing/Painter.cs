@@ -43,7 +43,6 @@ static class Painter
     {
         if (!Gpu.IsOpen)
             return;
-        Gpu.DeleteUnused();
         Draws = Triangles = 0;
         DrawCosts.Note("All but drawing");
         isShadowDrawn = false;
