@@ -1,3 +1,5 @@
+using System.Text;
+
 namespace Courtlark.Engine;
 
 /// <summary>Credentials that stay from one start to the next: a file for each, which only the user may read. Changes are written at once.</summary>
@@ -32,8 +34,12 @@ public static class ProtectedPrefs
         if (!OperatingSystem.IsWindows())
             options.UnixCreateMode = OWNER_ONLY;
         Directory.CreateDirectory(Path.GetDirectoryName(file)!);
-        using (var writer = new StreamWriter(file + ".new", options))
-            writer.Write(value);
+        using (var stream = new FileStream(file + ".new", options))
+        {
+            stream.Write(Encoding.UTF8.GetBytes(value));
+            // Renamed any earlier, it could be empty after a crash of the machine.
+            stream.Flush(flushToDisk: true);
+        }
         File.Move(file + ".new", file, overwrite: true);
     }
 
