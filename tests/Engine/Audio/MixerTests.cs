@@ -69,6 +69,18 @@ public class MixerTests : EngineTest
     }
 
     [Fact]
+    public void After_a_standstill_without_a_device_sounds_go_on_where_they_were()
+    {
+        var source = Source(Tone(440, 2), loop: false);
+        source.Play();
+        App.Step(3600);
+        Assert.True(source.Playing);
+        App.Step(1);
+        App.Step(1);
+        Assert.False(source.Playing);
+    }
+
+    [Fact]
     public void Muted_sounds_and_a_silent_listener_are_not_heard()
     {
         var source = Source(Tone(440, 1), loop: true);
