@@ -32,11 +32,12 @@ try
         case ["--serve"]:
             return Serve();
         case ["--picture", var file, var time] when float.TryParse(time, CultureInfo.InvariantCulture, out var seconds):
+            var picture = Path.GetFullPath(file);
             return Play(new(), session =>
             {
                 AutoSignIn.Begin();
-                Photographer.QuitWith(file, seconds);
-                session.HasMoved = () => Photographer.QuitWith(file, seconds);
+                Photographer.QuitWith(picture, seconds);
+                session.HasMoved = () => Photographer.QuitWith(picture, seconds);
             });
         case ["--help" or "-h"]:
             Console.WriteLine(usage);
@@ -56,9 +57,16 @@ catch (Exception error)
     return 1;
 }
 
+static GameSession Begin(GameSessionOptions options)
+{
+    // The folder in which the game was started may be deleted at any time, and .NET runs neither a web server nor other programs in such a one.
+    Environment.CurrentDirectory = AppContext.BaseDirectory;
+    return new(options);
+}
+
 static int Play(GameSessionOptions options, Action<GameSession>? afterLaunch = null)
 {
-    using var session = new GameSession(options);
+    using var session = Begin(options);
     if (afterLaunch == null && session.Warning is { } warning)
         App.ShowError("Courtlark", warning);
     session.Launch(new(Title: "Courtlark") { ForPlayer = afterLaunch == null });
@@ -70,7 +78,7 @@ static int Play(GameSessionOptions options, Action<GameSession>? afterLaunch = n
 
 static int Serve()
 {
-    var session = new GameSession(new() { IsOpenToLan = true, IsWindowless = true });
+    var session = Begin(new() { IsOpenToLan = true, IsWindowless = true });
     using (session)
     {
         if (!session.IsHost)
