@@ -73,7 +73,7 @@ static int Play(GameSessionOptions options, Action<GameSession>? afterLaunch = n
     Console.WriteLine($"Your settings and replays are kept in {App.DataFolder}");
     afterLaunch?.Invoke(session);
     session.Run();
-    return 0;
+    return Environment.ExitCode;
 }
 
 static int Serve()

@@ -4,10 +4,15 @@ namespace Courtlark.Engine;
 public sealed class Photographer : Component
 {
     /// <summary>The seconds are real ones, and go on counting when the scene changes.</summary>
-    public static void QuitWith(string picture, float seconds) =>
+    public static void QuitWith(string picture, float seconds)
+    {
+        // Whoever ends the run earlier has no picture.
+        Environment.ExitCode = 1;
         new SceneObject(nameof(Photographer)) { SurvivesScenes = true }.Add<Photographer>().After(seconds, () =>
         {
+            Environment.ExitCode = 0;
             App.SavePicture(picture);
             App.Quit();
         }, real: true);
+    }
 }

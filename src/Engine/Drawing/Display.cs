@@ -52,6 +52,7 @@ static class Display
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
             Log.Error($"The picture was not saved: {error.Message}");
+            Environment.ExitCode = 1;
         }
     }
 

@@ -33,6 +33,27 @@ public sealed class PictureTests() : EngineTest("content", window: true)
         Assert.Equal([red, green], [At(back, 90, 50), At(back, 110, 50)]);
     }
 
+    [Theory]
+    [InlineData("picture.png", 0)]
+    [InlineData("missing/picture.png", 1)]
+    public void A_run_for_a_picture_succeeds_only_with_it(string name, int exitCode)
+    {
+        var folder = Directory.CreateTempSubdirectory("courtlark-test-");
+        try
+        {
+            Photographer.QuitWith(Path.Combine(folder.FullName, name), 0.05f);
+            Step();
+            Assert.Equal(1, Environment.ExitCode);
+            Step(3);
+            Assert.Equal(exitCode, Environment.ExitCode);
+        }
+        finally
+        {
+            Environment.ExitCode = 0;
+            folder.Delete(recursive: true);
+        }
+    }
+
     [Fact]
     public void What_is_nearer_covers_and_what_shines_through_comes_last()
     {
