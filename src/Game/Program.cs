@@ -70,7 +70,8 @@ static int Play(GameSessionOptions options, Action<GameSession>? afterLaunch = n
     if (afterLaunch == null && session.Warning is { } warning)
         App.ShowError("Courtlark", warning);
     session.Launch(new(Title: "Courtlark") { ForPlayer = afterLaunch == null });
-    Console.WriteLine($"Your settings and replays are kept in {App.DataFolder}");
+    if (session.Warning == null)
+        Console.WriteLine($"Your settings and replays are kept in {App.DataFolder}");
     afterLaunch?.Invoke(session);
     session.Run();
     return Environment.ExitCode;
