@@ -33,6 +33,18 @@ public sealed class PictureTests() : EngineTest("content", window: true)
         Assert.Equal([red, green], [At(back, 90, 50), At(back, 110, 50)]);
     }
 
+    [Fact]
+    public void A_window_that_nobody_sees_frees_its_textures()
+    {
+        var texture = Gpu.Gl.GenTexture();
+        Gpu.Edit(texture);
+        Assert.True(Gpu.Gl.IsTexture(texture));
+        App.DrawsOnlyPictures = true;
+        new GpuHandle(GpuKind.Texture, texture).Dispose();
+        Step();
+        Assert.False(Gpu.Gl.IsTexture(texture));
+    }
+
     [Theory]
     [InlineData("picture.png", 0)]
     [InlineData("missing/picture.png", 1)]
