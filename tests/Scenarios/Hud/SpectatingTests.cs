@@ -236,9 +236,9 @@ public sealed class SpectatingTests : CompanyTest
         // The friend still watches the end.
         StepUntil(() => IsWritten("Everybody else is busy"));
         Assert.Equal(true, RunLua("return RoomByTypeCtrl.isAwaited"));
+        Assert.Single(AppointMsgHandle.Instance.appointorQueue);
         friend.Platform.Send(new ClientInitedFinished());
         friend.Follow();
-        Assert.Single(AppointMsgHandle.Instance.appointorQueue);
         StepUntil(() => RunLua("return RoomByTypeCtrl.HasCompany()") is true);
         Assert.Equal(false, RunLua("return RoomByTypeCtrl.isAwaited"));
         Assert.Empty(AppointMsgHandle.Instance.appointorQueue);
