@@ -18,6 +18,7 @@ static class Lua51
         Add("length", args => Length(Table(args[0])));
         Add("extent", args => Math.Max(Length(Table(args[0])), Extent(Table(args[0]).GetArraySpan())));
         Add("log10", args => Math.Log10(args[0].Read<double>()));
+        Add("date", args => ScriptDate.Format(args[0].Read<string>(), args[1].Read<double>()));
         Add("time", args => Time(Array.ConvertAll(args.ToArray(), DateField)));
         Add("kilobytes", _ => GC.GetTotalMemory(forceFullCollection: false) / 1024.0);
         Add("userdata", _ => new(new ClientObject(new(), new())));

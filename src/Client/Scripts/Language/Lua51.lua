@@ -88,6 +88,10 @@ function os.time(date)
     return date and native.time(date.year, date.month, date.day, date.hour or 12, date.min or 0, date.sec or 0) or time()
 end
 
+function os.date(format, date)
+    return native.date(text(format or "%c"), tonumber(date or time()))
+end
+
 -- Tables
 
 -- The interpreter's own returns nothing.

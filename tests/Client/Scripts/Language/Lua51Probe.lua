@@ -37,6 +37,12 @@ show("math", math.mod(7, 3), math.mod(-7, 3), -7 % 3, math.log10(1000), math.pow
 show("time", os.time({ year = 2020, month = 13, day = 32 }) == os.time({ year = 2021, month = 2, day = 1, hour = 12 }), os.date("!%Y-%m-%d %H:%M", 86400))
 show("date", os.date("*t", os.time({ year = 2024, month = 3, day = 0, hour = 25 })).day, os.date("*t", os.time({ year = 2024, month = 7, day = 4 })).hour)
 
+for _, date in ipairs({ 0, 1230767999, 1483228800, 1719847683, 1735603200 }) do
+    show("conversions", os.date("!%a %A %b %B %C %d %D %e %F %g %G %h %H %I %j %k %l %m %M %p %P %r %R %s %S %T %u %w %x %X %y %Y %z %Z %%", date))
+    show("weeks", os.date("!%U %V %W", date), os.date("!%c", date), os.date("!%n%t", date) == "\n\t")
+end
+show("no conversions", os.date("!%i %Ey %-d % %", 0), os.date("!*tx", 0), os.date("!", 0), os.date(5), os.date("!%S", "1.9"), os.date("!*t", 0).yday, #os.date())
+
 for word in string.gfind("one two", "%a+") do
     show("gfind", word)
 end
