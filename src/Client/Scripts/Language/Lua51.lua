@@ -196,6 +196,12 @@ end
 
 -- Errors
 
+-- The interpreter's own finds no place beyond a pcall.
+_G.error = native.error(function(level)
+    local caller = getinfo(level + 2, "Sl")
+    return caller and caller.currentline > 0 and caller.short_src .. ":" .. caller.currentline .. ": " or ""
+end)
+
 -- The interpreter's own xpcall hands the handler a message without its file and line.
 local function handled(handler, ran, ...)
     if ran then

@@ -99,6 +99,18 @@ pcall(function()
     error("stop")
 end)
 show("errors", kept(), reason(error, "plain"), select(2, xpcall(function() error({}) end, type)))
+
+local function failure(...)
+    local message = select(2, pcall(...))
+    return type(message) .. " " .. tostring(message):gsub("^.*:%d+: ", "placed ")
+end
+for _, message in ipairs({ 5, "text" }) do
+    show("places of errors", failure(function() error(message) end), failure(error, message), failure(error, message, 2))
+    for level = 0, 3 do
+        local function raise() error(message, level) end
+        show("level " .. level, failure(raise), failure(function() raise() end), failure(function() return error(message, level) end))
+    end
+end
 show("xpcall", xpcall(function() error("here") end, function(message) return message:match(":%d+: here") ~= nil end))
 show("coroutines", coroutine.wrap(function(a) return ("%d"):format(a + coroutine.yield(a)) end)(2.5), coroutine.resume(coroutine.create(function() end)))
 
