@@ -234,7 +234,8 @@ static partial class Lpeg
     sealed partial class Attempt(Lua.LuaState lua, string subject, Lua.LuaValue[] extra, int mostCalls)
     {
         /// <summary>An unfinished pattern: how many of its parts have begun, and what was reached when it did.</summary>
-        record struct Frame(Pattern Pattern, int Step, int Position, int Captures);
+        /// <param name="EndsRule">Once it has matched, so has the rule that it is in.</param>
+        record struct Frame(Pattern Pattern, int Step, int Position, int Captures, bool EndsRule = false);
 
         /// <summary>What a pattern has captured from <paramref name="Start"/> to before <paramref name="End"/>; captures within it follow up to before <paramref name="Next"/>.</summary>
         record struct Capture(Pattern Pattern, int Start, int End, int Next);
@@ -256,7 +257,7 @@ static partial class Lpeg
             frames.Push(new(whole, 0, position, 0));
             while (frames.TryPop(out var frame))
             {
-                var (pattern, step, before, count) = frame;
+                var (pattern, step, before, count, endsRule) = frame;
                 Pattern? next = null;
                 var last = false;
                 switch (pattern.Kind)
@@ -305,8 +306,8 @@ static partial class Lpeg
                         break;
                     case Kind.Call:
                         next = pattern.Items[0];
-                        // A call that ends a rule takes the place of the call of that rule.
-                        last = frames.Peek().Pattern.Kind == Kind.Call;
+                        // A call that ends a rule has nowhere to return to. So a rule may go through a text of any length, letter by letter.
+                        last = endsRule;
                         if (!last && ++calls > mostCalls)
                             throw new ArgumentException($"backtrack stack overflow (current limit is {mostCalls})");
                         break;
@@ -323,7 +324,8 @@ static partial class Lpeg
                     continue;
                 if (!last)
                     frames.Push(frame with { Step = step + 1 });
-                frames.Push(new(next, 0, position, captures.Count));
+                var endsPattern = last || pattern.Kind == Kind.Choice || pattern.Kind == Kind.Repeat && step + 1 == -pattern.Number;
+                frames.Push(new(next, 0, position, captures.Count, pattern.Kind == Kind.Call || endsRule && endsPattern));
                 matched = true;
             }
             return matched;

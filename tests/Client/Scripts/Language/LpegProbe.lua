@@ -168,6 +168,13 @@ try("as many", P{ "S", S = "a" * V"B" + "b" * V"A" + "", A = "a" * V"S" + "b" * 
 try("first rule by number", P{ 2, V(3) * V(3), C(1) }, "ab")
 try("grammar in a grammar", P{ P{ V"x", x = C"b" } * V"x", x = C"a" }, "ba")
 try("far away", P{ P"x" + 1 * V(1) }, ("a"):rep(100000) .. "x")
+local letters = ("a"):rep(100000)
+try("letter by letter", P{ "a" * V(1) + "" }, letters)
+try("one or none", P{ "a" * V(1) ^ -1 }, letters)
+try("one of two", P{ "a" * V(2) + "b", "a" * V(1) + "b" * V(1) + "c" }, letters .. "bc")
+try("to come back to", P{ "a" * V(1) * "b" + "" }, letters)
+try("in a capture", P{ C("a" * V(1)) + "" }, letters)
+try("two or none", P{ "a" * V(1) ^ -2 }, letters)
 
 local nested = P{ "(" * V(1) * ")" + "" }
 try("deep", nested, ("("):rep(190) .. (")"):rep(190), ("("):rep(500) .. (")"):rep(500))
