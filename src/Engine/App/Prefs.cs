@@ -21,6 +21,8 @@ public static class Prefs
     /// <summary>From now on the setting is the same in all profiles.</summary>
     public static void Share(string key) => shared.Add(key);
 
+    public static bool IsShared(string key) => shared.Contains(key);
+
     public static void DeleteAll()
     {
         changed |= values.Count > 0;

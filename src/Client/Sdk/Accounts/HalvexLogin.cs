@@ -88,8 +88,9 @@ public static partial class HalvexLogin
         if (!TryRead(nameof(OnLoginRespond), reply, succeeded, out HalvexLoginRet? ret))
             return;
         HalvexLog.Log($"OnLoginRespond : retCode : {ret.code}, errorCode：{ret.data.error_code},msg: {ret.msg}, content: {HalvexJson.WithoutSecrets(reply!.text)}");
-        // Without these nobody is signed in, and storing them would lose the account that is stored.
-        if (ret.code == 0 && (ret.data.uid == "" || ret.data.token == ""))
+        // Without these nobody is signed in, and storing them would lose the account that is stored. The id also becomes the key of a setting:
+        // with that of a shared one, a friend's host could change what holds at home.
+        if (ret.code == 0 && (ret.data.uid == "" || ret.data.token == "" || Prefs.IsShared(ret.data.uid)))
             (ret.code, ret.msg) = (-1, BAD_ANSWER);
         if (ret.code == 0)
             Accept(ret);

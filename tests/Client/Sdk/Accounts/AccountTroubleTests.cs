@@ -56,9 +56,11 @@ public sealed class AccountTroubleTests : AccountPagesTest
     [InlineData("{}", "OnLoginRespond: the reply is no")]
     [InlineData("""{"code":0,"data":{"uid":7,"token":"t"}}""", "OnLoginRespond: the reply is no")]
     [InlineData("""{"code":0}""", "OnLoginRespond : retCode : 0", HalvexLogin.BAD_ANSWER)]
+    [InlineData("""{"code":0,"data":{"uid":"FullScreen","token":"t"}}""", "OnLoginRespond : retCode : 0", HalvexLogin.BAD_ANSWER)]
     [InlineData("""{"code":1,"msg":"Not today.","data":null}""", "OnLoginRespond : retCode : 1", "Not today.")]
     public void A_sign_in_that_fails_leaves_the_page_and_a_refusal_says_why(string? reply, string logged, params string[] told)
     {
+        Prefs.Share(App.FULL_SCREEN_PREF);
         OpenSignIn();
         service.Replies.Remove(Address.Login, out _);
         if (reply != null)
