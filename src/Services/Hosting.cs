@@ -178,7 +178,7 @@ public sealed class Hosting : IDisposable
         try
         {
             File.Delete(addressFile);
-            services = StartOnFreePorts(options);
+            services = StartOnFreePorts(options with { OwnDevices = () => DevicesIn(dataFolder) });
             services.Run();
             TellAddress(addressFile, services, options);
             return new(dataFolder, services.Settings, held, services)
@@ -223,12 +223,20 @@ public sealed class Hosting : IDisposable
     {
         for (var number = 1; number <= MOST_WINDOWS; number++)
         {
-            var folder = number == 1 ? dataFolder : Path.Combine(dataFolder, $"player{number}");
-            if ((playerLock = TryLock(folder, "player.lock")) != null)
+            if (FolderOf(dataFolder, number) is var folder && (playerLock = TryLock(folder, "player.lock")) != null)
                 return folder;
         }
         throw new IOException($"{MOST_WINDOWS} windows are open on {dataFolder} already.");
     }
+
+    static string FolderOf(string dataFolder, int window) => window == 1 ? dataFolder : Path.Combine(dataFolder, $"player{window}");
+
+    /// <summary>Each window that has been open keeps its id in a file "device".</summary>
+    internal static IEnumerable<string> DevicesIn(string dataFolder) =>
+        from window in Enumerable.Range(1, MOST_WINDOWS)
+        let file = Path.Combine(FolderOf(dataFolder, window), "device")
+        where File.Exists(file)
+        select File.ReadAllText(file).Trim();
 
     static FileStream? TryLock(string folder, string name)
     {

@@ -30,7 +30,7 @@ public sealed class LocalServices : IDisposable
         Directory.CreateDirectory(options.DataFolder);
         var rules = new Rules(options.ContentFolder);
         var disk = new DiskQueue(queue);
-        accounts = new(options, rules, disk) { IsOnline = id => users!.IsOnline(id) };
+        accounts = new(options, rules, disk) { IsHere = id => users!.IsHere(id) };
         var keys = ServiceKeys.LoadOrCreate(options);
         users = new(accounts);
         var router = new Router();

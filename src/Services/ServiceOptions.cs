@@ -29,6 +29,9 @@ public sealed record ServiceOptions(string DataFolder, string ContentFolder)
     public EndpointProtocol PlatformProtocol { get; init; } = EndpointProtocol.ENDPOINT_PROTOCOL_TCP;
     public EndpointProtocol GameProtocol { get; init; } = EndpointProtocol.ENDPOINT_PROTOCOL_UDP;
 
+    /// <summary>The device ids of those who play on this machine. Their guest accounts are never forgotten. Called from any thread.</summary>
+    public Func<IEnumerable<string>> OwnDevices { get; init; } = () => [];
+
     /// <summary>New accounts count as having done the tutorial and the hall's guides: for tests and scripted games.</summary>
     public bool SkipsTutorial { get; init; }
 

@@ -1,3 +1,5 @@
+using System.Text.Json.Nodes;
+
 namespace Courtlark.Services.Tests;
 
 public sealed class EntryTests : StandTest
@@ -133,6 +135,37 @@ public sealed class EntryTests : StandTest
         Assert.InRange(new FileInfo(Path.Combine(stand.Folder, "accounts.json")).Length, 1, 100 * 20 * 1024);
         stand.Restart();
         Assert.Equal(regular.Uid, stand.Guest("regular").Uid);
+    }
+
+    [Fact]
+    public void Of_guests_who_have_played_the_latest_three_hundred_are_remembered_and_whoever_plays_on_this_machine()
+    {
+        string[] devices = ["own", "second window", "friend", "long gone"], ids = [.. devices.Select(device => stand.Guest(device).Uid)];
+        foreach (var (window, device) in new[] { ("", devices[0]), ("player2", devices[1]) })
+            File.WriteAllText(Path.Combine(Directory.CreateDirectory(Path.Combine(stand.Folder, window)).FullName, "device"), device);
+        stand.Services.Dispose();
+        var file = Path.Combine(stand.Folder, "accounts.json");
+        var book = JsonNode.Parse(File.ReadAllText(file))!;
+        var accounts = book["Accounts"]!.AsObject();
+        foreach (var id in ids)
+            accounts[id]!["LastTicket"] = "played";
+        for (var id = 200_000; id < 200_400; id++)
+        {
+            var stranger = accounts[ids[0]]!.DeepClone();
+            (stranger["Id"], stranger["Device"], stranger["LastVisit"]) = (id, $"{id}", id);
+            accounts[$"{id}"] = stranger;
+        }
+        book["Visits"] = 200_400;
+        File.WriteAllText(file, book.ToJsonString());
+
+        stand.Restart(stand.Options with { OwnDevices = () => Hosting.DevicesIn(stand.Folder) });
+        var friend = stand.Guest("friend").SeeHall().Platform;
+        friend.Sync().Cut();
+        stand.Guest();
+        stand.Services.Dispose();
+        var kept = JsonNode.Parse(File.ReadAllText(file))!["Accounts"]!.AsObject();
+        Assert.Equal(ids[..3], ids.Where(kept.ContainsKey));
+        Assert.Equal(299, kept.Count(account => (string?)account.Value!["Device"] == account.Key));
     }
 
     [Fact]

@@ -321,6 +321,9 @@ public sealed class OnlineMatchTests : StandTest
         stand.Restart();
         Assert.Equal(1u, absent.LogIn().Enter().Report(2, 5).Result().regular!.win_times);
         Assert.Equal(1u, absent.Enter().Entry.info!.pvp_ladder!.race_times);
+
+        // In the hall nobody waits for it any more.
+        Assert.Equal(ExitMatchType.EMT_BLANK, absent.SeeHall().Report(2, 5).Result().exit_type);
     }
 
     [Fact]

@@ -35,6 +35,7 @@ public static class Device
 
     static string ReadId()
     {
+        // The services read it as well: this machine's own guests are never forgotten.
         var file = Path.Combine(App.DataFolder, "device");
         var own = Guid.NewGuid().ToString("N");
         try

@@ -4,7 +4,7 @@ namespace Courtlark.Services;
 sealed class Results(Accounts accounts, Rules rules, ServiceOptions options)
 {
     /// <summary>Bytes of an answer that is kept for a repeated report. An honest one has at most some 4,000.</summary>
-    const int MOST_KEPT = 16 * 1024;
+    const int MOST_KEPT = 8 * 1024;
 
     /// <summary>Saves before anybody is answered. When that fails, nothing counts and the answers say so.</summary>
     /// <param name="deliver">Gets the answers by player id.</param>

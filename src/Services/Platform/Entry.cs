@@ -31,6 +31,7 @@ sealed class Entry
             Greet(user);
             matches.Welcome(user);
             rooms.Welcome(user);
+            accounts.NoteVisit(user.Account.Id);
         });
         router.OnPlatform<Logout>(MsgID.LogoutID, (user, _) => SendOff(user, LogoutType.LOGOUT_NONE));
     }

@@ -9,7 +9,8 @@ sealed class Users(Accounts accounts)
     /// <summary>Whoever has ended his game. One whose network has failed may still play on his own device.</summary>
     public IEnumerable<User> Gone => byAccount.Values.Where(user => user is { Link: null, HasHungUp: true });
 
-    public bool IsOnline(uint accountId) => byAccount.GetValueOrDefault(accountId) is { Link: not null };
+    /// <summary>Online, or awaited in a match.</summary>
+    public bool IsHere(uint accountId) => byAccount.GetValueOrDefault(accountId) is { Link: not null } or { Seat: not null };
 
     /// <summary>Names by player id, for any thread.</summary>
     public IReadOnlyDictionary<string, string> Present { get; private set; } = new Dictionary<string, string>();

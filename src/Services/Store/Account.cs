@@ -43,7 +43,13 @@ sealed class Account
     public Standing Ranked { get; init; } = new();
     public uint ScreamScore { get; set; }
 
-    /// <summary>Digest of the last settled match's ticket, and the encoded answer: a repeated report gets it again and counts once.</summary>
+    /// <summary>Which of all visits to the hall was his latest, counted from the first one on: the time of day may be put back.</summary>
+    public uint LastVisit { get; set; }
+
+    /// <summary>
+    /// Digest of the last settled match's ticket, and the encoded answer: a repeated report gets it again and counts once. In the hall he no longer
+    /// needs the answer.
+    /// </summary>
     public string? LastTicket { get; set; }
     public byte[]? LastAnswer { get; set; }
 
@@ -54,9 +60,13 @@ sealed class Account
     [JsonIgnore]
     public ulong PlayerId => Id | (ulong)ZONE << 39;
 
-    /// <summary>A guest who has neither played a match nor passed a drill, and so has nothing to lose.</summary>
+    /// <summary>Known by his device alone.</summary>
     [JsonIgnore]
-    public bool IsOnlooker => UserName == null && Phone == null && LastTicket == null && PassedDrills.Count == 0;
+    public bool IsGuest => UserName == null && Phone == null;
+
+    /// <summary>Has neither played a match nor passed a drill, and so has nothing to lose.</summary>
+    [JsonIgnore]
+    public bool IsOnlooker => LastTicket == null && PassedDrills.Count == 0;
 
     public bool HasToken(string token) => Tokens.Contains(Secrets.Digest(token));
 

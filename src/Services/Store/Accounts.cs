@@ -8,11 +8,12 @@ sealed class Accounts
     sealed class Book
     {
         public uint NextId { get; set; } = Account.FIRST_ID;
+        public uint Visits { get; set; }
         public Dictionary<uint, Account> Accounts { get; init; } = [];
     }
 
-    /// <summary>Guests who have never played: only the newest are kept, or strangers could make each save long.</summary>
-    const int MOST_ONLOOKERS = 100;
+    /// <summary>Only the guests who were here last are kept, or strangers could make each save long.</summary>
+    const int MOST_PLAYERS = 300, MOST_ONLOOKERS = 100;
 
     readonly ServiceOptions options;
     readonly Rules rules;
@@ -22,6 +23,9 @@ sealed class Accounts
 
     /// <summary>Callbacks that wait for the next write, to learn whether their change is kept.</summary>
     List<Action<bool>> waiting = [];
+
+    /// <summary>Digests of the device ids of those who play on this machine.</summary>
+    volatile HashSet<string> ownDevices = [];
 
     byte[] saved;
     Book book;
@@ -34,10 +38,11 @@ sealed class Accounts
         path = Path.Combine(options.DataFolder, "accounts.json");
         saved = File.Exists(path) ? File.ReadAllBytes(path) : "{}"u8.ToArray();
         book = ReadSaved();
+        FindOwnDevices();
     }
 
-    /// <summary>By id. The file leaves out nobody who is online.</summary>
-    public Func<uint, bool> IsOnline { get; init; } = _ => false;
+    /// <summary>By id. The file leaves out nobody who is here.</summary>
+    public Func<uint, bool> IsHere { get; init; } = _ => false;
 
     Book ReadSaved()
     {
@@ -75,8 +80,19 @@ sealed class Accounts
             foreach (var module in rules.Guides.Keys)
                 account.Guides[module] = true;
         }
+        account.LastVisit = ++book.Visits;
         return book.Accounts[account.Id] = account;
     }
+
+    /// <summary>He is in the hall.</summary>
+    public void NoteVisit(uint id) => Save(() =>
+    {
+        var account = book.Accounts[id];
+        account.LastAnswer = null;
+        // When the latest visitor comes again, there is nothing to write, so even a full disk doesn't matter.
+        if (account.LastVisit == 0 || account.LastVisit < book.Visits)
+            account.LastVisit = ++book.Visits;
+    }, _ => { });
 
     /// <summary>Makes a change at once and keeps it with the next write. When either fails, everything is as it was at the last one.</summary>
     /// <param name="change">May refuse, by a <see cref="Refusal"/>, before it has changed anything.</param>
@@ -132,13 +148,35 @@ sealed class Accounts
 
     byte[] Serialize()
     {
-        var onlookers = book.Accounts.Values.Where(account => account.IsOnlooker).OrderByDescending(account => account.Id);
-        var gone = book.Accounts.Values.Where(IsDeleted).Concat(onlookers.Skip(MOST_ONLOOKERS)).Where(account => !IsOnline(account.Id)).ToHashSet();
-        return SafeFile.Format(new Book { NextId = book.NextId, Accounts = book.Accounts.Where(pair => !gone.Contains(pair.Value)).ToDictionary() });
+        // Accounts of an older file have no visit yet. Of these the first stay: friends rather than a crowd that came later.
+        var guests = book.Accounts.Values.Where(account => account.IsGuest && !ownDevices.Contains(account.Device ?? ""))
+            .OrderByDescending(account => account.LastVisit).ThenBy(account => account.Id).ToLookup(account => account.IsOnlooker);
+        var gone = book.Accounts.Values.Where(IsDeleted).Concat(guests[true].Skip(MOST_ONLOOKERS)).Concat(guests[false].Skip(MOST_PLAYERS))
+            .Where(account => !IsHere(account.Id)).ToHashSet();
+        return SafeFile.Format(new Book
+        {
+            NextId = book.NextId,
+            Visits = book.Visits,
+            Accounts = book.Accounts.Where(pair => !gone.Contains(pair.Value)).ToDictionary(),
+        });
+    }
+
+    /// <summary>A window of this machine may have been opened for the first time since the last write.</summary>
+    void FindOwnDevices()
+    {
+        try
+        {
+            ownDevices = [.. options.OwnDevices().Select(Secrets.Digest)];
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            failures.Add($"The accounts of this machine's own players are not known: {error.Message}");
+        }
     }
 
     bool TryWrite(byte[] json)
     {
+        FindOwnDevices();
         try
         {
             SafeFile.Write(path, json);
