@@ -2,7 +2,8 @@ namespace Courtlark.Net;
 
 /// <summary>
 /// The newest matches, in one folder, to be replayed. Each has two files: the turns, and a line for the list, so that listing doesn't read all turns.
-/// A match's id is a millisecond since 1970: that of its room's opening, or of its end.
+/// A match's id is a millisecond since 1970: that of its room's opening, or of its end. After the clock has been put back, ids go on from
+/// <see cref="NewestId"/>.
 /// </summary>
 /// <param name="write">Puts a whole file in its place.</param>
 /// <param name="share">On a shelf for several people: whoever is in more matches than this makes room for a new one of his with his own oldest.</param>
@@ -11,6 +12,9 @@ public sealed class MatchShelf(string folder, int kept, Action<string, byte[]> w
     const string MATCH = "bytes", LINE = "line";
 
     readonly string folder = Directory.CreateDirectory(folder).FullName;
+
+    /// <summary>0: the shelf is empty.</summary>
+    public ulong NewestId => NewestFirst().FirstOrDefault();
 
     /// <param name="computers">The computer players, when the match data don't name those that a game mode adds.</param>
     public void Save(MatchRecordData match, uint homeScore, uint awayScore, IEnumerable<NpcPlayerData>? computers = null)
@@ -33,10 +37,11 @@ public sealed class MatchShelf(string folder, int kept, Action<string, byte[]> w
             Remove(match.room_id);
             throw;
         }
-        for (var stored = NewestFirst().ToList(); stored.Count > kept;)
+        // Its room may be older than those of all others, so its id doesn't show that it is new.
+        for (var others = NewestFirst().Where(id => id != match.room_id).ToList(); others.Count >= kept;)
         {
-            var old = FirstToGo(stored, players);
-            stored.Remove(old);
+            var old = FirstToGo(others, players);
+            others.Remove(old);
             Remove(old);
         }
     }
@@ -69,7 +74,7 @@ public sealed class MatchShelf(string folder, int kept, Action<string, byte[]> w
          from person in LineOf(id).match_data?.role_players ?? []
          where added.role_players.Exists(player => player.acc_id == person.acc_id)
          group id by person.acc_id into matches
-         where matches.Count() > share
+         where matches.Count() >= share
          select matches.Last()).DefaultIfEmpty(newestFirst[^1]).Min();
 
     MatchRecordBased LineOf(ulong id)

@@ -1,7 +1,13 @@
 namespace Courtlark.Net.Tests;
 
-public sealed class MatchShelfTests
+public sealed class MatchShelfTests : IDisposable
 {
+    const int KEPT = 4;
+
+    readonly string folder = Directory.CreateTempSubdirectory("courtlark").FullName;
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
     /// <summary>Each letter is a match that this person has played alone, the oldest first.</summary>
     [Theory]
     [InlineData(int.MaxValue, "ABCCCCCC", "CCCC")]
@@ -10,20 +16,24 @@ public sealed class MatchShelfTests
     [InlineData(2, "ABCDEEEE", "CDEE")]
     public void A_full_shelf_loses_the_oldest_match_unless_the_new_one_is_of_somebody_who_has_used_up_his_share(int share, string played, string kept)
     {
-        var folder = Directory.CreateTempSubdirectory("courtlark").FullName;
-        try
-        {
-            var shelf = new MatchShelf(folder, kept: 4, File.WriteAllBytes, share);
-            foreach (var (number, person) in played.Index())
-                shelf.Save(new() { room_id = (ulong)number + 1, match_data = new() { role_players = { new PlayerData { acc_id = $"{person}" } } } }, 0, 0);
-            var left = shelf.List().datas;
-            Assert.Equal(kept, string.Concat(left.Select(match => match.match_data!.role_players[0].acc_id).Reverse()));
-            Assert.Equal($"{played.Length}", left[0].room_id);
-            Assert.Equal(2 * kept.Length, Directory.GetFiles(folder).Length);
-        }
-        finally
-        {
-            Directory.Delete(folder, recursive: true);
-        }
+        var shelf = new MatchShelf(folder, KEPT, File.WriteAllBytes, share);
+        foreach (var (number, person) in played.Index())
+            Save(shelf, number + 1, $"{person}");
+        var left = shelf.List().datas;
+        Assert.Equal(kept, string.Concat(left.Select(match => match.match_data!.role_players[0].acc_id).Reverse()));
+        Assert.Equal($"{played.Length}", left[0].room_id);
+        Assert.Equal(2 * kept.Length, Directory.GetFiles(folder).Length);
     }
+
+    [Fact]
+    public void A_match_whose_room_is_older_than_all_others_is_kept_as_well()
+    {
+        var shelf = new MatchShelf(folder, KEPT, File.WriteAllBytes);
+        foreach (var id in (int[])[11, 12, 13, 14, 1])
+            Save(shelf, id, "A");
+        Assert.Equal(["14", "13", "12", "1"], shelf.List().datas.Select(match => match.room_id));
+    }
+
+    static void Save(MatchShelf shelf, int id, string person) =>
+        shelf.Save(new() { room_id = (ulong)id, match_data = new() { role_players = { new PlayerData { acc_id = person } } } }, 0, 0);
 }

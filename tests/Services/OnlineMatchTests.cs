@@ -127,17 +127,21 @@ public sealed class OnlineMatchTests : StandTest
         Assert.Equal(ExitMatchType.EMT_BLANK, people[1].Result().exit_type);
     }
 
-    [Fact]
-    public void Only_the_newest_fifty_records_are_kept_and_none_of_a_match_that_nobody_has_played()
+    /// <param name="oldest">The id of a record, in milliseconds. In the second case the clock has run ahead until the year 2096.</param>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(4_000_000_000_000)]
+    public void Only_the_newest_fifty_records_are_kept_and_none_of_a_match_that_nobody_has_played(long oldest)
     {
-        for (var room = 1; room <= 50; room++)
-            File.WriteAllBytes(Path.Combine(stand.Folder, "matches", $"{room}.bytes"), []);
+        for (var number = 0; number < 50; number++)
+            File.WriteAllBytes(Path.Combine(stand.Folder, "matches", $"{oldest + number}.bytes"), []);
+        stand.Restart();
         var player = stand.Playing(1)[0];
         stand.PlayTurns(200);
         var played = player.Report(3, 0).Result().room_id;
         stand.Playing(1)[0].Report(3, 0).Result();
         var kept = player.Platform.Ask<MessageMatchRecordListRsp>(new MessageMatchRecordListReq()).datas;
-        Assert.Equal((50, played, "2"), (kept.Count, kept[0].room_id, kept[^1].room_id));
+        Assert.Equal((50, played, $"{oldest + 1}"), (kept.Count, kept[0].room_id, kept[^1].room_id));
     }
 
     [Fact]

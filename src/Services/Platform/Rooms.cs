@@ -11,9 +11,10 @@ sealed class Rooms
     readonly HashSet<Room> changed = [];
     ulong lastId;
 
-    public Rooms(Router router, Users users, Rules rules, Matches matches, ServiceOptions options)
+    /// <param name="lastId">Of the rooms before this start.</param>
+    public Rooms(Router router, Users users, Rules rules, Matches matches, ServiceOptions options, ulong lastId)
     {
-        (this.users, this.rules, this.matches, this.options) = (users, rules, matches, options);
+        (this.users, this.rules, this.matches, this.options, this.lastId) = (users, rules, matches, options, lastId);
         pace = new(options);
         router.OnPlatform<CreateRoomReq>(MsgID.CreateRoomReqID, Create);
         router.OnPlatform<JoinRoomReq>(MsgID.JoinRoomReqID, Join);
@@ -31,7 +32,7 @@ sealed class Rooms
         changed.Clear();
     }
 
-    /// <summary>A room's id is the millisecond of its opening, so it stays unique over restarts.</summary>
+    /// <summary>A room's id is the millisecond of its opening, so it stays unique over restarts; or the next free one, if the clock has been put back.</summary>
     ulong NewId() => lastId = Math.Max(lastId + 1, (ulong)options.Time.GetUtcNow().ToUnixTimeMilliseconds());
 
     void Create(User user, CreateRoomReq request)

@@ -31,6 +31,9 @@ sealed class Records
         router.OnPlatform<MessageMatchRecordReq>(MsgID.MessageMatchRecordReqID, Send);
     }
 
+    /// <inheritdoc cref="MatchShelf.NewestId"/>
+    public ulong NewestId => shelf.NewestId;
+
     /// <summary>However often somebody has asked for the list since the last step, he gets it once.</summary>
     public void Step()
     {

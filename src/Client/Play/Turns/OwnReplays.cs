@@ -34,8 +34,6 @@ public static class OwnReplays
         var record = new MatchRecordData
         {
             match_time = (uint)now.ToUnixTimeSeconds(),
-            // Not the host's number: the shelf throws the lowest ones away, and he could give any.
-            room_id = (ulong)now.ToUnixTimeMilliseconds(),
             match_data = data,
             frames = new() { frames = { TurnController.Instance.turns } },
         };
@@ -43,7 +41,13 @@ public static class OwnReplays
             person.name = MainPlayer.Instance.Name ?? "";
         if (FriendsGame.Joined != null)
             Exchange(data, Account, SELF);
-        Guarded.Run(() => Shelf.Save(record, (uint)match.m_homeScore, (uint)match.m_awayScore, ComputersOf(match)));
+        Guarded.Run(() =>
+        {
+            var shelf = Shelf;
+            // Not the host's number: the shelf throws the lowest ones away, and he could give any.
+            record.room_id = Math.Max((ulong)now.ToUnixTimeMilliseconds(), shelf.NewestId + 1);
+            shelf.Save(record, (uint)match.m_homeScore, (uint)match.m_awayScore, ComputersOf(match));
+        });
     }
 
     static IEnumerable<NpcPlayerData> ComputersOf(GameMatch match) =>
