@@ -1,15 +1,20 @@
+using System.Text;
+
 namespace Courtlark.Net;
 
 /// <summary>
-/// The newest matches, in one folder, to be replayed. Each has two files: the turns, and a line for the list, so that listing doesn't read all turns.
-/// A match's id is a millisecond since 1970: that of its room's opening, or of its end. After the clock has been put back, ids go on from
+/// The newest matches, in one folder, to be replayed. Each has a file with the turns, and one with a line for the list, so that listing doesn't read
+/// all turns. A match's id is a millisecond since 1970: that of its room's opening, or of its end. After the clock has been put back, ids go on from
 /// <see cref="NewestId"/>.
 /// </summary>
 /// <param name="write">Puts a whole file in its place.</param>
 /// <param name="share">On a shelf for several people: whoever is in more matches than this makes room for a new one of his with his own oldest.</param>
 public sealed class MatchShelf(string folder, int kept, Action<string, byte[]> write, int share = int.MaxValue)
 {
-    const string MATCH = "bytes", LINE = "line";
+    const string MATCH = "bytes", LINE = "line", ADDRESS = "address";
+
+    /// <summary>How many shares an address has: two friends behind one router need one each.</summary>
+    const long HOUSEHOLD = 2;
 
     readonly string folder = Directory.CreateDirectory(folder).FullName;
 
@@ -17,7 +22,8 @@ public sealed class MatchShelf(string folder, int kept, Action<string, byte[]> w
     public ulong NewestId => NewestFirst().FirstOrDefault();
 
     /// <param name="computers">The computer players, when the match data don't name those that a game mode adds.</param>
-    public void Save(MatchRecordData match, uint homeScore, uint awayScore, IEnumerable<NpcPlayerData>? computers = null)
+    /// <param name="address">The one from which all players came. It stays on this machine.</param>
+    public void Save(MatchRecordData match, uint homeScore, uint awayScore, IEnumerable<NpcPlayerData>? computers = null, string? address = null)
     {
         var players = WhoPlayed(match.match_data!, computers ?? match.match_data!.npc_players);
         try
@@ -30,6 +36,8 @@ public sealed class MatchShelf(string folder, int kept, Action<string, byte[]> w
                 home_score = homeScore,
                 away_score = awayScore,
             }));
+            if (address != null)
+                write(PathOf(match.room_id, ADDRESS), Encoding.UTF8.GetBytes(address));
             write(PathOf(match.room_id, MATCH), Codec.Encode(match));
         }
         catch
@@ -40,7 +48,7 @@ public sealed class MatchShelf(string folder, int kept, Action<string, byte[]> w
         // Its room may be older than those of all others, so its id doesn't show that it is new.
         for (var others = NewestFirst().Where(id => id != match.room_id).ToList(); others.Count >= kept;)
         {
-            var old = FirstToGo(others, players);
+            var old = FirstToGo(others, players, address);
             others.Remove(old);
             Remove(old);
         }
@@ -48,7 +56,7 @@ public sealed class MatchShelf(string folder, int kept, Action<string, byte[]> w
 
     void Remove(ulong id)
     {
-        foreach (var kind in (string[])[MATCH, LINE])
+        foreach (var kind in (string[])[MATCH, LINE, ADDRESS])
             File.Delete(PathOf(id, kind));
     }
 
@@ -68,27 +76,36 @@ public sealed class MatchShelf(string folder, int kept, Action<string, byte[]> w
         return Codec.Decode<MatchRecordData>(content.ToArray());
     }
 
-    /// <summary>The oldest match, unless one of the new match's players has used up his share.</summary>
-    ulong FirstToGo(List<ulong> newestFirst, MatchDetailData added) =>
-        (from id in newestFirst
-         from person in LineOf(id).match_data?.role_players ?? []
-         where added.role_players.Exists(player => player.acc_id == person.acc_id)
-         group id by person.acc_id into matches
-         where matches.Count() >= share
-         select matches.Last()).DefaultIfEmpty(newestFirst[^1]).Min();
-
-    MatchRecordBased LineOf(ulong id)
+    /// <summary>The oldest match, unless one of the new match's players, or their address, has used up the share.</summary>
+    ulong FirstToGo(List<ulong> newestFirst, MatchDetailData added, string? address)
     {
+        var ofPlayers =
+            from id in newestFirst
+            from person in LineOf(id).match_data?.role_players ?? []
+            where added.role_players.Exists(player => player.acc_id == person.acc_id)
+            group id by person.acc_id into matches
+            where matches.Count() >= share
+            select matches.Last();
+        var ofAddress = address == null ? [] : newestFirst.FindAll(id => AddressOf(id) == address);
+        return ofPlayers.Concat(ofAddress.Count >= HOUSEHOLD * share ? [ofAddress[^1]] : []).DefaultIfEmpty(newestFirst[^1]).Min();
+    }
+
+    MatchRecordBased LineOf(ulong id) => Read(id, LINE, content => Codec.Decode<MatchRecordBased>(content)) ?? new() { room_id = $"{id}", match_time = (uint)(id / 1000) };
+
+    string? AddressOf(ulong id) => Read(id, ADDRESS, Encoding.UTF8.GetString);
+
+    T? Read<T>(ulong id, string kind, Func<byte[], T> decode) where T : class
+    {
+        var path = PathOf(id, kind);
         try
         {
-            if (PathOf(id, LINE) is var path && File.Exists(path))
-                return Codec.Decode<MatchRecordBased>(File.ReadAllBytes(path));
+            return File.Exists(path) ? decode(File.ReadAllBytes(path)) : null;
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException or MessageException)
         {
-            Debug.LogWarningFormat("Match {0} is listed without its players. {1}", id, error.Message);
+            Debug.LogWarningFormat("{0} cannot be read, so match {1} goes without it. {2}", path, id, error.Message);
+            return null;
         }
-        return new() { room_id = $"{id}", match_time = (uint)(id / 1000) };
     }
 
     static MatchDetailData WhoPlayed(MatchDetailData match, IEnumerable<NpcPlayerData> computers) => new()

@@ -25,6 +25,21 @@ public sealed class MatchShelfTests : IDisposable
         Assert.Equal(2 * kept.Length, Directory.GetFiles(folder).Length);
     }
 
+    /// <summary>Each letter is a match of somebody new, alone at this address; a dash is one of people from several, or from before addresses were kept.</summary>
+    [Theory]
+    [InlineData("--aaaaaa", "--aa")]
+    [InlineData("aabbbbbb", "aabb")]
+    [InlineData("aaaaaaaa", "aaaa")]
+    [InlineData("aaaa--", "aa--")]
+    public void From_one_address_new_accounts_displace_no_more_than_two_shares(string played, string kept)
+    {
+        var shelf = new MatchShelf(folder, KEPT, File.WriteAllBytes, share: 1);
+        foreach (var (number, address) in played.Index())
+            Save(shelf, number + 1, $"{number}", address == '-' ? null : $"{address}");
+        Assert.Equal(kept, string.Concat(shelf.List().datas.Select(match => played[int.Parse(match.room_id) - 1]).Reverse()));
+        Assert.Equal(2 * KEPT + kept.Count(address => address != '-'), Directory.GetFiles(folder).Length);
+    }
+
     [Fact]
     public void A_match_whose_room_is_older_than_all_others_is_kept_as_well()
     {
@@ -34,6 +49,6 @@ public sealed class MatchShelfTests : IDisposable
         Assert.Equal(["14", "13", "12", "1"], shelf.List().datas.Select(match => match.room_id));
     }
 
-    static void Save(MatchShelf shelf, int id, string person) =>
-        shelf.Save(new() { room_id = (ulong)id, match_data = new() { role_players = { new PlayerData { acc_id = person } } } }, 0, 0);
+    static void Save(MatchShelf shelf, int id, string person, string? address = null) =>
+        shelf.Save(new() { room_id = (ulong)id, match_data = new() { role_players = { new PlayerData { acc_id = person } } } }, 0, 0, address: address);
 }

@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using System.Net;
 using System.Net.Sockets;
+using System.Text;
 
 namespace Courtlark.Services.Tests;
 
@@ -142,6 +143,23 @@ public sealed class OnlineMatchTests : StandTest
         stand.Playing(1)[0].Report(3, 0).Result();
         var kept = player.Platform.Ask<MessageMatchRecordListRsp>(new MessageMatchRecordListReq()).datas;
         Assert.Equal((50, played, $"{oldest + 1}"), (kept.Count, kept[0].room_id, kept[^1].room_id));
+    }
+
+    [Fact]
+    public void A_newcomer_displaces_a_record_from_his_own_address_when_those_there_have_used_up_their_share()
+    {
+        string FileOf(int record, string kind) => Path.Combine(stand.Folder, "matches", $"{record}.{kind}");
+        for (var record = 1; record <= 50; record++)
+        {
+            File.WriteAllBytes(FileOf(record, "bytes"), []);
+            if (record > 30)
+                File.WriteAllText(FileOf(record, "address"), "127.0.0.1");
+        }
+        var player = stand.Playing(1)[0];
+        stand.PlayTurns(200);
+        player.Report(3, 0).Result();
+        Assert.Equal([31], Enumerable.Range(1, 50).Where(record => !File.Exists(FileOf(record, "bytes"))));
+        Assert.DoesNotContain("127.0.0.1", Encoding.UTF8.GetString(Codec.Encode(player.Platform.Ask<MessageMatchRecordListRsp>(new MessageMatchRecordListReq()))));
     }
 
     [Fact]

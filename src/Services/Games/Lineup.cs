@@ -17,6 +17,7 @@ sealed class Lineup
         (this.rules, RoomId, Mode, Drill, Host) = (rules, room.Id, room.Mode, room.Drill, room.Host);
         Players = [.. room.On(Side.Home).Concat(room.On(Side.Away))];
         Referees = [.. room.On(Side.Referee).Select(member => member.User)];
+        Address = Players.Select(member => member.User.Link?.Remote.Address).Distinct().ToList() is [{ } address] ? $"{address}" : null;
         IsLocal = Mode.IsLocalAlone && room.Members.Count == 1;
         Data = new()
         {
@@ -55,6 +56,9 @@ sealed class Lineup
     public List<Room.Member> Players { get; }
 
     public List<User> Referees { get; }
+
+    /// <summary>The one from which all players have come; null when they have come from several.</summary>
+    public string? Address { get; }
 
     /// <summary>Players who have left a ranked match, and so have lost it however it ends.</summary>
     public HashSet<User> Quitters { get; } = [];

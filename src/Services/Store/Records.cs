@@ -71,7 +71,7 @@ sealed class Records
         };
         try
         {
-            shelf.Save(record, report.home_score, report.away_score);
+            shelf.Save(record, report.home_score, report.away_score, address: lineup.Address);
             list = Codec.Encode(shelf.List());
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
