@@ -150,7 +150,9 @@ public sealed class AccountRoadTests : AccountPagesTest
         Fill("Confirmation", PASSWORD);
         Click("Register");
         AwaitPage(nameof(AccountLogin));
-        SignInByPassword(PASSWORD);
+        // The name is there already.
+        Input.Send(PASSWORD);
+        Press(Key.Return);
         return AwaitSignIn();
     }
 

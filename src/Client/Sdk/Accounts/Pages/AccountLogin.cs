@@ -34,6 +34,9 @@ public sealed class AccountLogin : SignInPage
         Part("Account/More").Active = accounts.Length > 0;
     }
 
+    /// <summary>Leaves only the password to type.</summary>
+    public void FillIn(string name) => account.Text = name;
+
     public void OnOneKeyLogin() => GoOnTo(() => UIUtils.LoadPrefab(TokenLogin.TEMPLATE));
     public void OnAccountRegister() => GoOnTo(() => UIUtils.LoadPrefab("HalvexAccoutRegister"));
     public void OnAccoutForgot() => GoOnTo(() => UIUtils.LoadPrefab("HalvexAccoutForgot"));
@@ -59,7 +62,7 @@ public sealed class AccountLogin : SignInPage
     protected override void OnStarted()
     {
         base.OnStarted();
-        TypeAnew(account);
+        TypeAnew(account.Text == "" ? account : password);
     }
 
     protected override void OnLoginRet(HalvexLoginRet ret)

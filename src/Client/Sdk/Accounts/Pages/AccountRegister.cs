@@ -37,5 +37,6 @@ public sealed class AccountRegister : NewPasswordForm
             return;
         SavedAccounts.PutFirst(ret.data.username);
         GiveWayToSignIn("注册成功");
+        SignIn?.FillIn(ret.data.username);
     }
 }
