@@ -43,7 +43,7 @@ local LESSONS = {
 
 -- Whatever has cost no more decided nothing, and shots are practised.
 local SMALL_COST = 3
-local SHOTS = { name = "SHOOT", family = "SHOOT" }
+local SHOTS, SHOTS_WITHOUT_METER = { name = "SHOOT", family = "SHOOT" }, { name = "SHOOT_BLIND", family = "SHOOT" }
 
 -- What a mode is about.
 local MODE_LESSONS = {
@@ -221,7 +221,7 @@ function UIChallengeResult:ShowBest(result)
 end
 
 local function findLesson(result)
-    local found, most = SHOTS, SMALL_COST
+    local found, most = Settings.IsOn("Meter") and SHOTS or SHOTS_WITHOUT_METER, SMALL_COST
     for _, lesson in ipairs(result.isPointsOnly and {} or LESSONS) do
         local cost = lesson.cost(result)
         if cost > most then

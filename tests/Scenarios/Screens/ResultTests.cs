@@ -54,6 +54,21 @@ public sealed class ResultTests : PlayTest
         Assert.StartsWith(word, Scenes.Find("UIChallengeResult(Clone)/Window/Coach/Text")!.Get<Label>()!.Text);
     }
 
+    [Theory]
+    [InlineData(true, "Let go when the meter is in the green.")]
+    [InlineData(false, "Let go just before the top of the jump.")]
+    public void The_tip_about_shots_speaks_of_the_meter_only_to_those_who_see_it(bool hasMeter, string advice)
+    {
+        EnterHall();
+        CommonFunction.PreferSetInt("ShootHelperEnable", hasMeter ? 2 : 1);
+        RunLua("""
+            local function side(points) return { score = points, { Name = "", Score = points, Rebound = 0, Assist = 0, Block = 0, Steal = 0 } } end
+            TopPanelManager:ShowResult({ own = side(2), other = side(4), hosts = {}, guests = {} })
+            """);
+        Step(2);
+        Assert.EndsWith(advice, Scenes.Find("UIChallengeResult(Clone)/Window/Coach/Text")!.Get<Label>()!.Text);
+    }
+
     /// <summary>Where a rival is the best player, the card shows the top scorer of the own team.</summary>
     [Theory]
     [InlineData(1u, 0u, 0u, "[FFD25A]1[-] rebound")]

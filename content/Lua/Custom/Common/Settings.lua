@@ -65,6 +65,10 @@ function Settings.Apply()
     end
 end
 
+function Settings.IsOn(name)
+    return settings[name].isOn()
+end
+
 -- Makes the toggles work that stand directly below an object.
 function Settings.Offer(group)
     for name, setting in pairs(settings) do
