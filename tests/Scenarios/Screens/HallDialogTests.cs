@@ -121,10 +121,10 @@ public sealed class HallDialogTests : KeyboardTest
         Assert.Contains("Ada", TextOf("PopupMessage1/Window/Message"));
     }
 
-    [Fact]
-    public void A_guest_waits_for_the_host_and_is_sent_to_the_hall_when_he_leaves()
+    const string ROOM = "UIRoom(Clone)";
+
+    void JoinRoom()
     {
-        const string ROOM = "UIRoom(Clone)";
         var room = new RoomInfo
         {
             id = "77",
@@ -135,6 +135,25 @@ public sealed class HallDialogTests : KeyboardTest
         var joined = new JoinRoomResp { match_type = MatchType.MT_DOUBLE, league_type = LeagueType.LT_REGULAR, room_info = room };
         LuaScriptMgr.Instance!.CallLuaFunction("GameProcessUtil.JoinGameProcess", (object)Codec.Encode(joined));
         Await(ROOM);
+    }
+
+    [Fact]
+    public void Whoever_begins_a_game_as_his_host_leaves_hears_nothing_about_the_room()
+    {
+        JoinRoom();
+        RunLua("toast = function(words) told = words end RoomByTypeCtrl.DestroyRoomHander() Practices.Play(MatchType.MT_NORMAL)");
+        // The news is due after 1.5 s.
+        for (var frame = 0; frame < 100 && GameSystem.Instance.mClient!.mCurMatch == null; frame++)
+            Step(seconds: 0.001f);
+        Assert.NotNull(GameSystem.Instance.mClient!.mCurMatch);
+        Step(100);
+        Assert.Null(Ask("told"));
+    }
+
+    [Fact]
+    public void A_guest_waits_for_the_host_and_is_sent_to_the_hall_when_he_leaves()
+    {
+        JoinRoom();
         Assert.Equal(("BigFence", "SF · Zed"), (TextOf($"{ROOM}/Body/Home/Seat1/Taken/Name"), TextOf($"{ROOM}/Body/Home/Seat1/Taken/Role")));
         Assert.Null(Scenes.Find($"{ROOM}/Next"));
         Choose($"{ROOM}/Body/Modes/Grid/THREE");
@@ -143,7 +162,7 @@ public sealed class HallDialogTests : KeyboardTest
         Press(Key.Escape);
         Await("PopupMessage1");
         Press(Key.Escape);
-        LuaScriptMgr.Instance.CallLuaFunction("RoomByTypeCtrl.DestroyRoomHander");
+        LuaScriptMgr.Instance!.CallLuaFunction("RoomByTypeCtrl.DestroyRoomHander");
         Await("UIHall(Clone)");
         StepUntil(() => Scenes.Find("Toast/Line/Text") is { } line && line.Need<Label>().Text == "The host has closed the room");
         AssertNoErrors();
