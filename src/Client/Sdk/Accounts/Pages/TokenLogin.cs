@@ -16,7 +16,7 @@ public sealed class TokenLogin : SignInPage
     {
         base.OnCreated();
         var login = Bind("Login", Login);
-        Part<Toggle>("Consent").Changed = agrees => login.Need<Button>().Enabled = login.Need<HitBox>().Enabled = agrees;
+        Part<Toggle>("Consent").Changed = agrees => login.Need<Button>().Enabled = agrees;
         Bind("Agreement", ShowUserAgreement);
         Offer("Others/Guest", LoginType.Guest, GuestLogin);
         Offer("Others/Phone", LoginType.PhoneNum, VerifyCodeLogin);
