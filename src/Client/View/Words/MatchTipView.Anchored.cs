@@ -5,7 +5,8 @@ public sealed partial class MatchTipView
 {
     static readonly Vector2 aboveButtons = new(-240, 78);
 
-    public void ShowCanShoot() => AddSprite(m_tipPanel, "TipCanShoot", "gameInterface_text_shoot");
+    /// <summary>In the middle.</summary>
+    public void ShowCanShoot() => AddSprite(m_tipPanel, "TipCanShoot", "gameInterface_text_shoot")?.Object.Add<ScreenSide>();
     public void HideCanShoot() => Remove("TipCanShoot");
 
     /// <summary>Stays while play runs, so it stands left of the basket, clear of the lane.</summary>
