@@ -40,8 +40,11 @@ public partial class GameMatch
 
     public int GetSideScore(Team.Side side) => side == Team.Side.eHome ? m_homeScore : m_awayScore;
 
+    /// <summary>Nothing counts after the end: whoever has the ball when the time is up may still shoot.</summary>
     public void AddSideScore(Team.Side side, int points)
     {
+        if (over)
+            return;
         if (side == Team.Side.eHome)
             m_homeScore += points;
         else
