@@ -139,7 +139,9 @@ public class GameMatch_BullFight : GameMatch
     public override void GameUpdate(Number deltaTime)
     {
         base.GameUpdate(deltaTime);
-        timerReset.Update(deltaTime);
+        // It would begin the next possession after the end.
+        if (!over)
+            timerReset.Update(deltaTime);
     }
 
     public override bool EnableSwitchRole() => m_needSwitchRole;
