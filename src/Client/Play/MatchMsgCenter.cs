@@ -29,7 +29,7 @@ public static partial class MatchMsgCenter
     /// <summary>How the ranked score has changed.</summary>
     public static int scoreDelta;
 
-    /// <summary>The room of the online match that the player has left for good.</summary>
+    /// <summary>The room of the online match that the player has left for good. The room's next match counts anew.</summary>
     static string? leftRoom;
 
     /// <summary>Brings the player back into a match, from wherever he is.</summary>
@@ -143,6 +143,7 @@ public static partial class MatchMsgCenter
             });
             return;
         }
+        leftRoom = null;
         notifyGameStart = notice;
         if (data.update_interval == 0)
         {

@@ -39,6 +39,28 @@ public sealed class NetworkManagerTests : PlayTest
     }
 
     [Fact]
+    public void Whoever_has_left_a_match_is_not_called_back_to_it_but_to_the_next_one_in_the_same_room()
+    {
+        BeginGame();
+        (Match.m_config.matchData.isPvP, Match.m_config.matchData.room_id) = (1, "7");
+        MatchMsgCenter.OptionExitMatch();
+        StepUntil(() => Client.mCurMatch == null);
+        var data = GameData();
+        (data.isPvP, data.room_id) = (1, "7");
+        Assert.Null(Hear("first", rejoin: 1));
+        Assert.Equal("second", Hear("second", rejoin: 0));
+        Assert.Equal("second again", Hear("second again", rejoin: 1));
+
+        string? Hear(string session, uint rejoin)
+        {
+            var notice = new NotifyGameStart { match_data = data, session_id = session, rejoin = rejoin };
+            notice.end_point_list.Add(new() { ip = "127.0.0.1", port = (uint)Port, protocol = 2 });
+            MatchMsgCenter.GameStartHandler(Packet(MsgID.NotifyGameStartID, notice));
+            return MatchMsgCenter.notifyGameStart?.session_id;
+        }
+    }
+
+    [Fact]
     public void A_game_link_over_UDP_shakes_hands_with_the_services_and_hears_them_close()
     {
         EnterHall();
