@@ -3,6 +3,7 @@ namespace Courtlark.Match;
 /// <summary>One thing a computer player can be busy with. States propose their successors; the system draws one.</summary>
 public abstract class AIState
 {
+    /// <summary>Not all are built: no AI system has eOffense, eDefenseCross or eRequireBall, nor those of ePractiseRule_, ePractiseBaseGuide_, eDebug_ and ePVP_.</summary>
     public enum Type
     {
         eDefense = 1, eOffense, eCheckBall, eTraceBall, eBodyThrowCatch, eBlock, eCrossOver, eDefenseCross, eDefenseBack,
