@@ -74,6 +74,22 @@ public class ModeTests
     }
 
     [Fact]
+    public void The_shooter_gets_one_ball_also_when_two_rebounds_end_in_the_same_step()
+    {
+        var match = (GameMatch_ReboundStorm)Play(MatchType.MT_REBOUND_STORM, 1, 2);
+        match.Step();
+        var (shooter, ball) = (match.shooter!, match.currBall!);
+        shooter.DropBall(shooter.position);
+        foreach (var rebounder in (Player[])[match.m_homeTeam.m_members[0], match.m_awayTeam.m_members[0]])
+        {
+            rebounder.TakeBall(ball, caught: false);
+            rebounder.DropBall(rebounder.position);
+        }
+        match.Step();
+        Assert.Equal(shooter.m_ball, Assert.Single(match.mCurScene.balls, ball => ball.m_owner == shooter));
+    }
+
+    [Fact]
     public void Career_matches_show_the_rules_first()
     {
         var match = TestMatch.Begin(TestMatch.Data(MatchType.MT_MASSBALL, league: LeagueType.LT_CAREER));
