@@ -104,11 +104,4 @@ public abstract class Drill : PractiseBehaviour
         VirtualGameServer.Instance?.ForceExecCmd(command);
         Pause(false);
     }
-
-    protected override void OnDestroyed()
-    {
-        base.OnDestroyed();
-        if (awaited != null)
-            Pause(false);
-    }
 }
