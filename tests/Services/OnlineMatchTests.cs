@@ -335,6 +335,7 @@ public sealed class OnlineMatchTests : StandTest
         var absent = people[1];
         absent.Game.Cut();
         absent.Platform.Cut();
+        stand.PlayTurns(80);
         people[0].Report(2, 5).Result();
         Assert.Equal((2u, 5u), absent.Enter().Result() is var missed ? (missed.home_score, missed.away_score) : default);
         Is(ErrorID.LOGIN_GAME_OVER, absent.EnterGame().GameEntryResult);
@@ -396,6 +397,65 @@ public sealed class OnlineMatchTests : StandTest
         Assert.Empty(people[0].Platform.TakeAll<ExitGameResp>());
         stand.PlayTurns(1);
         Assert.All(people, person => Assert.Equal(ExitMatchType.EMT_END, person.Result().exit_type));
+    }
+
+    [Fact]
+    public void An_early_report_neither_ends_the_others_match_nor_counts_against_theirs()
+    {
+        var people = stand.Playing(4);
+        people[0].Report(50, 0);
+        PlayOn(people, 20);
+        Assert.Empty(people[0].Platform.TakeAll<ExitGameResp>());
+        foreach (var person in people)
+            person.Report(3, 7);
+        Assert.All(people, person => Assert.Equal((3u, 7u), person.Result() is var result ? (result.home_score, result.away_score) : default));
+    }
+
+    [Theory]
+    [InlineData(2, 1, 8, ExitMatchType.EMT_BLANK)]
+    [InlineData(4, 2, 8, ExitMatchType.EMT_BLANK)]
+    [InlineData(4, 3, 8, ExitMatchType.EMT_END)]
+    public void Whoever_plays_on_holds_up_the_result_for_nine_seconds(int players, int reports, int wait, ExitMatchType outcome)
+    {
+        var people = stand.Playing(players);
+        PlayOn(people, 5);
+        foreach (var person in people[..reports])
+            person.Report(3, 0).Platform.Sync();
+        PlayOn(people, wait);
+
+        // One who reports again doesn't begin the wait anew.
+        people[0].Report(9, 9).Platform.Sync();
+        Assert.Empty(people[0].Platform.TakeAll<ExitGameResp>());
+        PlayOn(people, 1);
+        Assert.All(people, person => Assert.Equal((outcome, outcome == ExitMatchType.EMT_END ? 3u : 0), person.Result() is var result ? (result.exit_type, result.home_score) : default));
+    }
+
+    [Fact]
+    public void A_report_right_after_a_rivals_link_is_lost_leaves_him_the_time_to_come_back()
+    {
+        var people = stand.Playing(2);
+        PlayOn(people, 5);
+        people[1].Game.Cut();
+        people[0].Report(50, 0).Platform.Sync();
+        stand.PlayTurns(60);
+        Assert.Empty(people[0].Platform.TakeAll<ExitGameResp>());
+        people[1].EnterGame().Report(0, 3);
+        Assert.Equal(ExitMatchType.EMT_BLANK, people[0].Result().exit_type);
+    }
+
+    /// <summary>Everybody's client plays, and sends a digest each second.</summary>
+    void PlayOn(Visitor[] people, int seconds)
+    {
+        for (var i = 0; i < seconds; i++)
+        {
+            stand.PlayTurns(20);
+            var turn = people[0].Turns()[^1].frame_num;
+            foreach (var person in people)
+            {
+                person.Game.Send(new CheckFrameSync { frame_no = turn / 20 * 20, frame_digest = 1 });
+                person.Game.Sync();
+            }
+        }
     }
 
     [Theory]
