@@ -35,6 +35,9 @@ public sealed partial class NetworkManager : NetworkConn.Listener
     /// <summary>Leads to a match, on whichever machine its server is.</summary>
     public NetworkConn? m_gameConn;
 
+    /// <summary>The game link, once its handshake is answered: a server closes a link that begins with anything else.</summary>
+    public NetworkConn? OpenGameConn => connGS ? m_gameConn : null;
+
     public readonly LoginMsgHandler m_loginMsgHandler = new();
     public readonly PlatMsgHandler m_platMsgHandler = new();
     public readonly GameMsgHandler m_gameMsgHandler = new();

@@ -19,8 +19,14 @@ public static partial class MatchMsgCenter
 
     public static void SendWatchTimeResp(Pack pack) => MainPlayer.Instance.watchMatchInfo = pack.Deserialize<SendWatchMatchEndResp>().info;
 
-    /// <summary>Out of the game server; its answer closes the link.</summary>
-    public static void SendLogout() => Links.m_gameConn?.SendPack(0, new Logout(), MsgID.LogoutID);
+    /// <summary>Out of the game server; its answer leads out of the match. Without an open link, nobody would answer.</summary>
+    public static void SendLogout()
+    {
+        if (Links.OpenGameConn is { } link)
+            link.SendPack(0, new Logout(), MsgID.LogoutID);
+        else
+            GameMsgHandler.LeaveOthersMatch();
+    }
 
     /// <summary>The answer to one who has watched to the end. The result screen reads it.</summary>
     public static void ExitWatchGameRespHanlder(Pack pack)

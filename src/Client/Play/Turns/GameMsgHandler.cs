@@ -120,16 +120,17 @@ public sealed class GameMsgHandler : MsgHandler
                 CommonFunction.ShowPopupMsg(CommonFunction.GetConstString("STR_GAME_NO_SYNC"), null, links.ReturnToLogin);
                 break;
             default:
-                links.CloseGameServerConn();
-                if (ReconnectHelper.Instance.Replaying)
-                    ReconnectHelper.Instance.OnReplayEnd();
                 LeaveOthersMatch();
                 break;
         }
     }
 
-    static void LeaveOthersMatch()
+    /// <summary>The game server has let a spectator or referee go, or has never had him.</summary>
+    public static void LeaveOthersMatch()
     {
+        GameSystem.Instance.mNetworkManager!.CloseGameServerConn();
+        if (ReconnectHelper.Instance.Replaying)
+            ReconnectHelper.Instance.OnReplayEnd();
         if (GameSystem.Instance.mClient?.mCurMatch is not { } match)
             return;
         if (match.isWatching)
