@@ -59,6 +59,24 @@ public sealed class ServedMatchTests : PlayTest
         AssertNoErrorsOnEitherSide();
     }
 
+    [Fact]
+    public void An_online_match_whose_links_are_lost_in_a_minimised_window_goes_on_after_it()
+    {
+        Begin(16, 3);
+        var links = GameSystem.Instance.mNetworkManager!;
+        GameSystem.Instance.appPaused = true;
+        foreach (var link in new[] { links.m_platConn!, links.m_gameConn! })
+        {
+            link.Close();
+            link.OnDisconnected();
+        }
+        Step(20);
+        GameSystem.Instance.appPaused = false;
+        var before = Played;
+        StepUntil(() => Played > before + 100 && links.connPlat && links.connGS && !MainPlayer.Instance.inPvpJoining);
+        AssertNoErrorsOnEitherSide();
+    }
+
     [Theory]
     [InlineData(16, 3)]
     [InlineData(1, 5)]
