@@ -59,6 +59,7 @@ public static class MatchUtils
         index = (int)(state >> 8 & 0xFF),
     };
 
+    /// <summary>An account has one input in a turn, and at most one new state. Of a hostile host's thousands, the others are left out.</summary>
     public static TurnInfo ConvertTurnInfo(FrameInfo frame)
     {
         var turn = new TurnInfo { turnID = (int)frame.frame_num };

@@ -52,8 +52,27 @@ public sealed class ServerPictureTests : ClientTest
         Assert.Equal("first", table.GetConfigById(1)!.image);
     }
 
+    [Fact]
+    public void A_friends_host_leaves_no_pictures_on_the_disk_and_deletes_none_that_it_names()
+    {
+        var pictures = CDNActiveFileManager.Instance;
+        File.WriteAllBytes($"{pictures.CDNFolder}/known.tga", picture);
+        FriendsGame.Joined = new("", () => { });
+        ServeOnce();
+        pictures.DownLoadFile(Address("known.tga"));
+        pictures.DownLoadFile(Address("new.tga"));
+        pictures.ClearCache();
+
+        // At home it comes, as the first that is fetched.
+        FriendsGame.Joined = null;
+        pictures.DownLoadFile(Address("own.tga"));
+        StepUntil(() => File.Exists($"{pictures.CDNFolder}/own.tga"));
+        Assert.Equal(["known.tga", "own.tga"], Directory.GetFiles(pictures.CDNFolder).Select(Path.GetFileName).Order());
+    }
+
     public override void Dispose()
     {
+        FriendsGame.Joined = null;
         server.Dispose();
         base.Dispose();
     }

@@ -33,4 +33,12 @@ public class TurnTests
         Assert.Equal(new TurnClientState { index = 2, state = 1 }, turn.client_states[0]);
         Assert.Equal(Frame(1).inputs[0], MatchUtils.ConvertInput(turn.inputs[0]));
     }
+
+    [Fact]
+    public void A_turn_holds_no_more_than_a_full_court_can_send()
+    {
+        var flood = Enumerable.Repeat(7u << 8, 10_000).ToList();
+        var turn = MatchUtils.ConvertTurnInfo(new() { frame_num = 1, inputs = flood, client_states = flood });
+        Assert.Equal((6, 6), (turn.inputs.Count, turn.client_states.Count));
+    }
 }
