@@ -46,7 +46,8 @@ public static class Focus
         if (TextInput.Typed is { } field && frame.Offers(field.Object))
             frame.Current = field.Object;
         var target = TargetOf(frame);
-        if (frame.IsCoveredAt(target ?? frame.Object))
+        // A screen that has opened in this very frame has yet to fill itself, and nobody has seen it.
+        if (!frame.Started || frame.IsCoveredAt(target ?? frame.Object))
             Input.Use(Key.Escape);
         else if (Input.Down(Key.Escape) || Input.Down(Key.Pad1))
             GoBack(frame);

@@ -59,6 +59,18 @@ public sealed class FocusTests : InterfaceTest
     }
 
     [Fact]
+    public void AKeyInTheFrameInWhichAScreenOpensPressesNothingThere()
+    {
+        Target(Frame(10), "Next", 0, 0, ShortcutRole.Next);
+        Input.Send(Key.Return, true);
+        Input.Send(Key.Return, false);
+        Step();
+        Assert.Empty(clicks);
+        Press(Key.Return);
+        Assert.Equal(["Next"], clicks);
+    }
+
+    [Fact]
     public void WhoPlaysByKeysSeesTheFocusInTheWindowThatOpens()
     {
         Tap(0, 0);
@@ -132,6 +144,8 @@ public sealed class FocusTests : InterfaceTest
 
     static void Press(params Key[] keys)
     {
+        // Whatever was opened has to be there first.
+        Step();
         foreach (var key in keys)
         {
             Input.Send(key, true);
