@@ -51,6 +51,8 @@ public sealed class TurnControllerTests : ClientTest
     [Fact]
     public void Devices_that_disagree_send_in_what_they_saw()
     {
+        // A host names the accounts, and could name a path.
+        MainPlayer.Instance.AccountID = "../1";
         match.accIDList[1] = "2";
         match.tracer.enabled = true;
         turns.turnManager!.NewTurn([new() { frame_num = 1 }]);

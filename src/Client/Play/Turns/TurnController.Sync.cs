@@ -140,7 +140,7 @@ public sealed partial class TurnController
 
     static string SaveTraceDataToFile(MatchTraceDataEx trace, string? room)
     {
-        var account = MainPlayer.Instance.AccountID;
+        var account = AsFileName(MainPlayer.Instance.AccountID);
         var time = $"{DateTime.Now:yyyy_MM_dd_hh_mm_ss}";
         var folder = Path.Combine(App.DataFolder, "MatchTrace");
         Directory.CreateDirectory(folder);
