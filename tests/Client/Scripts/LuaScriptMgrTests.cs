@@ -151,6 +151,7 @@ public sealed class LuaScriptMgrTests : ClientTest
 
     [Theory]
     [InlineData("error('stop')")]
+    [InlineData("(function() error('stop') end)()")]
     [InlineData("it:Fail()")]
     [InlineData("it:Run(function() return nothing.x end)")]
     public void After_an_error_closures_keep_their_variables_and_the_place_is_named_once(string mistake)
@@ -158,6 +159,7 @@ public sealed class LuaScriptMgrTests : ClientTest
         scripts.DoString($"function Awake(it) local self = {{ name = 'hall' }} function onClick() return self.name end {mistake} end");
         var error = Assert.Throws<LuaException>(() => scripts.CallLuaFunction("Awake", new Basket()));
         Assert.Equal(2, error.Reason.Split("]:1:").Length);
+        Assert.Equal(0, scripts.lua.Stack.Count);
         Assert.Equal(["hall"], scripts.CallLuaFunction("onClick", 1, 2, 3));
     }
 

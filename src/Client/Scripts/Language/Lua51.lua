@@ -202,6 +202,8 @@ _G.error = native.error(function(level)
     return caller and caller.currentline > 0 and caller.short_src .. ":" .. caller.currentline .. ": " or ""
 end)
 
+_G.pcall = native.pcall
+
 -- The interpreter's own xpcall hands the handler a message without its file and line.
 local function handled(handler, ran, ...)
     if ran then

@@ -92,13 +92,19 @@ getmetatable(proxy).__index = function(_, key) return key end
 show("proxy", type(proxy), proxy.key, newproxy(proxy).other, getmetatable(newproxy()))
 show("memory", collectgarbage("count") > 0, gcinfo() > 0, collectgarbage())
 
-local kept
+local kept, keptBelow
 pcall(function()
     local value = "kept"
     kept = function() return value end
     error("stop")
 end)
-show("errors", kept(), reason(error, "plain"), select(2, xpcall(function() error({}) end, type)))
+local function stop() error("stop") end
+pcall(function()
+    local value = "kept below"
+    keptBelow = function() return value end
+    stop()
+end)
+show("errors", kept(), keptBelow(), reason(error, "plain"), select(2, xpcall(function() error({}) end, type)))
 
 local function failure(...)
     local message = select(2, pcall(...))
