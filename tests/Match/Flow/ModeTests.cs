@@ -87,6 +87,12 @@ public class ModeTests
         }
         match.Step();
         Assert.Equal(shooter.m_ball, Assert.Single(match.mCurScene.balls, ball => ball.m_owner == shooter));
+
+        // Whoever has a ball in his hands can't rebound the next one.
+        var late = match.m_homeTeam.m_members[0];
+        late.TakeBall(match.mCurScene.balls.Find(ball => ball.m_owner == null)!, caught: false);
+        match.Step();
+        Assert.False(late.m_bWithBall);
     }
 
     [Fact]
