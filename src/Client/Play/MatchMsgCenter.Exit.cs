@@ -33,7 +33,7 @@ public static partial class MatchMsgCenter
             if (Client.mCurMatchView is { IsOnlineMatch: true })
             {
                 // The match goes on without him, and the computer plays for him.
-                leftRoom = current.m_config.room_id;
+                leftSession = notifyGameStart?.session_id;
                 Links.CloseGameServerConn();
             }
         }

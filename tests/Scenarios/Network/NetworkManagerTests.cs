@@ -43,17 +43,18 @@ public sealed class NetworkManagerTests : PlayTest
     {
         BeginGame();
         (Match.m_config.matchData.isPvP, Match.m_config.matchData.room_id) = (1, "7");
+        MatchMsgCenter.notifyGameStart!.session_id = "first";
         MatchMsgCenter.OptionExitMatch();
         StepUntil(() => Client.mCurMatch == null);
         var data = GameData();
         (data.isPvP, data.room_id) = (1, "7");
-        Assert.Null(Hear("first", rejoin: 1));
-        Assert.Equal("second", Hear("second", rejoin: 0));
-        Assert.Equal("second again", Hear("second again", rejoin: 1));
+        Assert.Null(Hear("first"));
+        Assert.Equal("second", Hear("second"));
 
-        string? Hear(string session, uint rejoin)
+        // The link may be lost before the match's first notice.
+        string? Hear(string session)
         {
-            var notice = new NotifyGameStart { match_data = data, session_id = session, rejoin = rejoin };
+            var notice = new NotifyGameStart { match_data = data, session_id = session, rejoin = 1 };
             notice.end_point_list.Add(new() { ip = "127.0.0.1", port = (uint)Port, protocol = 2 });
             MatchMsgCenter.GameStartHandler(Packet(MsgID.NotifyGameStartID, notice));
             return MatchMsgCenter.notifyGameStart?.session_id;
