@@ -76,9 +76,16 @@ public partial class Player
     {
         if (_ball is not { } ball)
             return;
+        var flight = m_lostBallContext;
+        if (flight.vInitPos == Vector3.zero)
+        {
+            // A knock right after a steal ends the state that prepared the flight, but its fading clip still lets go of the ball.
+            GetNodeCurWorldPos(SampleNode.Ball, out flight.vInitPos);
+            flight.vInitVel = forward;
+        }
         DropBall(Vector3.zero);
-        ball.SetInitPos(m_lostBallContext.vInitPos);
-        ball.initVel = m_lostBallContext.vInitVel;
+        ball.SetInitPos(flight.vInitPos);
+        ball.initVel = flight.vInitVel;
         ball.NotifyOnLoseBall();
     }
 

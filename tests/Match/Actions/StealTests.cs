@@ -39,6 +39,17 @@ public class StealTests
         Assert.Equal((1u, 1u, 1u), (thief.mStatistics.data.steal_times, thief.mStatistics.data.valid_steal_times, holder.mStatistics.data.loose_ball));
     }
 
+    [Fact]
+    public void Whoever_is_knocked_right_after_a_steal_loses_the_ball_where_he_stands()
+    {
+        Steal(getsBall: 0);
+        holder.m_StateMachine.SetState(State.eKnocked);
+        holder.eventHandler.GetEventTrigger("OnLostBall")!(null);
+        Assert.Null(stage.Ball.m_owner);
+        Assert.True(MatchUtils.HorizonalDistance(stage.Ball.position, holder.position) < 1, $"{stage.Ball.position}");
+        Assert.NotEqual(Vector3.zero, stage.Ball.initVel);
+    }
+
     [Theory]
     [InlineData("far")]
     [InlineData("behind")]
