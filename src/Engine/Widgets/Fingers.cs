@@ -43,7 +43,7 @@ static class Fingers
         TextInput.Leave(target);
         Tell(finger, (component, finger) => component.Press(finger, true));
         Tell(finger, (component, finger) => component.Press(finger, false));
-        Tell(finger, (component, finger) => component.Click(finger));
+        Click(finger);
     }
 
     /// <summary>A press or a release, made by a key.</summary>
@@ -110,7 +110,7 @@ static class Fingers
                 events.TakeDrop(target);
         }
         if (finger.MayClick && under != null && under == target)
-            Tell(finger, (component, finger) => component.Click(finger));
+            Click(finger);
         finger.Target = null;
     }
 
@@ -124,6 +124,13 @@ static class Fingers
         if (finger.IsDragging)
             Tell(finger, (component, finger) => component.DragEnd(finger));
         finger.Target = null;
+    }
+
+    /// <summary>A disabled button takes no clicks, and makes no sound of one.</summary>
+    static void Click(Finger finger)
+    {
+        if (finger.Target != null && finger.Target.Get<Button>() is not { Enabled: false })
+            Tell(finger, (component, finger) => component.Click(finger));
     }
 
     static void Tell(Finger finger, Action<IFingered, Finger> call)

@@ -31,7 +31,6 @@ public sealed class QuickMessages : MatchPanel
             {
                 field = value;
                 btn.Get<Button>()?.Enabled = value;
-                btn.Get<ClickSound>()?.Enabled = value;
             }
         }
 
