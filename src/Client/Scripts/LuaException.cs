@@ -25,7 +25,7 @@ public sealed partial class LuaException(string reason, string trace, Exception?
         return caller.Groups["place"].Value + message[library.Length..];
     }
 
-    [GeneratedRegex(@"^((Lua51|Prelude)\.lua:\d+: |(?=bad argument |the table index is nil))")]
+    [GeneratedRegex(@"^((Lua51|Prelude)\.lua:\d+: |(?=bad argument |the table index is nil|stack overflow))")]
     private static partial Regex LibraryPlace();
 
     [GeneratedRegex(@"^\t(?!(Lua51|Prelude)\.lua:)(?<place>.+?:\d+: )", RegexOptions.Multiline)]

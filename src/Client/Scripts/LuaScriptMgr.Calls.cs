@@ -108,11 +108,11 @@ public sealed partial class LuaScriptMgr
     }
 
     /// <summary>No client function that scripts call waits, so a call is over when it returns.</summary>
-    internal Lua.LuaValue[] CallRaw(Lua.LuaValue function, ReadOnlySpan<Lua.LuaValue> args)
+    internal Lua.LuaValue[] CallRaw(Lua.LuaValue function, Lua.LuaValue[] args)
     {
         try
         {
-            return Lua51.Call(lua, function, args.ToArray()).GetAwaiter().GetResult();
+            return Lua51.Call(lua, function, args).GetAwaiter().GetResult();
         }
         catch (Lua.LuaRuntimeException error)
         {

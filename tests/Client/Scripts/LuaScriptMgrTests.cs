@@ -198,6 +198,7 @@ public sealed class LuaScriptMgrTests : ClientTest
     [InlineData("('%d'):format('x')", "bad argument #2 to 'format'")]
     [InlineData("it.count.x.y", "attempt to index")]
     [InlineData("(function() local list = {} list[nil] = it end)()", "the table index is nil")]
+    [InlineData("(function() local function down() return 1 + down() end return down() end)()", "stack overflow")]
     [InlineData("require('not/there')", "Loader file failed: not_there.lua.txt")]
     public void A_mistake_is_told_with_its_line_and_can_be_caught(string expression, string reason)
     {

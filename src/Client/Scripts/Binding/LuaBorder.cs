@@ -62,7 +62,7 @@ sealed partial class LuaBorder(LuaScriptMgr host)
 
     static Lua.LuaValue Whole(object number, double size) => size <= MOST ? Convert.ToDouble(number) : number.ToString()!;
 
-    Lua.LuaValue? Make(string name, params ReadOnlySpan<Lua.LuaValue> parts) =>
+    Lua.LuaValue? Make(string name, params Lua.LuaValue[] parts) =>
         valueFunctions.TryGetValue(name, out var make) ? host.CallRaw(make.Value, parts)[0] : default(Lua.LuaValue?);
 
     Lua.LuaValue Wrap(object value) => new(value.GetType().IsValueType

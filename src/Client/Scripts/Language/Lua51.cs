@@ -11,9 +11,6 @@ static class Lua51
 
     static readonly Prototype empty = new("=empty", 0, 0, 0, 2, false, [], [Instruction.Return(0, 1)], [], [0], [], []);
 
-    /// <summary>Calls its first argument: only functions can be run themselves, not tables with "__call".</summary>
-    static readonly Lua.LuaFunction caller = new("call", (call, cancellation) => Lua.LuaStateExtensions.CallAsync(call.State, call.FrameBase, call.ReturnFrameBase, cancellation));
-
     public static Lua.LuaTable Natives(LuaScriptMgr host)
     {
         var natives = new Lua.LuaTable();
@@ -75,17 +72,13 @@ static class Lua51
         var top = lua.Stack.Count;
         try
         {
-            if (!function.TryRead(out Lua.LuaFunction called))
-                (called, args) = (caller, [function, .. args]);
-            lua.Stack.PushRange(args);
-            await lua.RunAsync(called, args.Length, top, cancellation);
-            return lua.Stack.AsSpan()[top..].ToArray();
+            return await Lua.LuaStateExtensions.CallAsync(lua, function, args, cancellation);
         }
         catch (Exception error)
         {
             // The trace is made when it is first asked for, from frames that the next call overwrites.
             _ = (error as Lua.LuaRuntimeException)?.LuaTraceback;
-            // A function that returns gives its closures copies of its locals. To this one, all that was left behind are its own.
+            // Closures get copies of a function's locals when it returns. This empty one returns for those that failed, with their locals as its own.
             await lua.RunAsync(new LuaClosure(lua, empty), lua.Stack.Count - top, top, cancellation);
             throw;
         }

@@ -98,13 +98,18 @@ pcall(function()
     kept = function() return value end
     error("stop")
 end)
-local function stop() error("stop") end
+local stops = 0
+local function stop()
+    stops = stops + 1
+    error("stop")
+end
 pcall(function()
     local value = "kept below"
     keptBelow = function() return value end
     stop()
 end)
-show("errors", kept(), keptBelow(), reason(error, "plain"), select(2, xpcall(function() error({}) end, type)))
+pcall(stop)
+show("errors", kept(), keptBelow(), stops, reason(error, "plain"), select(2, xpcall(function() error({}) end, type)))
 
 local function failure(...)
     local message = select(2, pcall(...))
