@@ -21,6 +21,9 @@ public sealed partial class LuaScriptMgr
     readonly Dictionary<string, object?[]> fileList = [];
     readonly Dictionary<string, LuaBase> dict = [];
 
+    /// <summary>Reads an entry of a table. The interpreter's own way leaves calls open after a failing "__index", so scripts could not be ended.</summary>
+    readonly Lua.LuaFunction index;
+
     /// <summary>The script host has ended; functions of it that others still hold do nothing.</summary>
     internal bool IsGone { get; private set; }
 
@@ -34,6 +37,7 @@ public sealed partial class LuaScriptMgr
     public LuaScriptMgr()
     {
         border = new(this);
+        index = lua.Load("local table, key = ... return table[key]", "=index");
         Instance = this;
         lua.OpenStandardLibraries();
         RunEmbedded("Lua51.lua", Lua51.Natives(this));

@@ -210,6 +210,18 @@ public sealed class LuaScriptMgrTests : ClientTest
     }
 
     [Fact]
+    public void A_table_that_cannot_answer_is_an_error_of_its_script()
+    {
+        scripts.DoString("hall = setmetatable({}, { __index = function(_, key) error('no ' .. key) end })");
+        var hall = scripts.GetLuaTable("hall")!;
+        var error = Assert.Throws<LuaException>(() => hall["door"]);
+        Assert.EndsWith(":1: no door", error.Reason);
+        Assert.Equal(0, scripts.lua.Stack.Count);
+        scripts.Destroy();
+        Assert.Null(hall["door"]);
+    }
+
+    [Fact]
     public void Names_with_points_are_found_as_far_as_tables_hold_them()
     {
         scripts.DoString("A = { B = { f = function(x) return x * 2, 'more' end } } C = setmetatable({}, { __index = A }) n = 5");
