@@ -78,7 +78,10 @@ public sealed class MatchExit(MatchView view)
     void Leave()
     {
         Client.pause = false;
-        if (match.isWatching)
+        // Without a link nobody answers, and whoever presses again has had no answer. The server sees him back in the hall.
+        if (match.isWatching && (isSend || !GameSystem.Instance.mNetworkManager!.connPlat))
+            GameMsgHandler.LeaveOthersMatch();
+        else if (match.isWatching)
             OnExitWatchMatch();
         else if (match.isReferee)
             MatchMsgCenter.SendWatchGameExit(true);

@@ -139,6 +139,34 @@ public sealed class SpectatingTests : CompanyTest
         AssertNoErrorsOnEitherSide();
     }
 
+    /// <param name="isKnown">Otherwise his first try is lost on a link that still seems to be good.</param>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_spectator_who_has_lost_the_platform_can_leave(bool isKnown)
+    {
+        Others.Playing(1);
+        Step(1200, TURN);
+        OpenFirst("Live");
+        var links = GameSystem.Instance.mNetworkManager!;
+        var link = links.m_platConn!;
+        if (isKnown)
+        {
+            link.Close();
+            link.OnDisconnected();
+            Step();
+        }
+        else
+        {
+            links.m_platConn = null;
+            Leave();
+            links.m_platConn = link;
+        }
+        Assert.True(Match.isWatching);
+        Leave();
+        StepUntil(() => links.connPlat && Scenes.Find("UIWatchList(Clone)") != null);
+    }
+
     [Fact]
     public void A_spectator_sees_an_abandoned_match_to_its_last_turn_and_is_then_sent_back()
     {
