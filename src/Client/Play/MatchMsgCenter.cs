@@ -56,6 +56,14 @@ public static partial class MatchMsgCenter
         }
     }
 
+    /// <summary>At the client's end. It may begin again on other services, and the routines that wait here end with it.</summary>
+    public static void Reset()
+    {
+        match = null;
+        processQueue.Clear();
+        coWaitExitGame = null;
+    }
+
     public static void AddProcessPack(Pack pack)
     {
         if (processQueue.Count == 0)

@@ -61,7 +61,7 @@ public sealed class EngineFramework : MonoSingleton<EngineFramework>
         Singletons.DestroyAll();
         LuaScriptMgr.Instance?.Destroy();
         GameSystemSateManager.OnGameSystemSateChange = null;
-        MatchMsgCenter.match = null;
+        MatchMsgCenter.Reset();
         UILogin.LastGetStr = "";
         IsApplicationExit = IsApplicationRestart = GlobalConst.isCancellation = false;
     }

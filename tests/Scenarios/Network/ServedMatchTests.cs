@@ -59,6 +59,16 @@ public sealed class ServedMatchTests : PlayTest
         AssertNoErrorsOnEitherSide();
     }
 
+    /// <summary>As when a friend's host quits just then.</summary>
+    [Fact]
+    public void Whoever_moves_to_other_services_while_news_of_a_match_waits_can_play_there()
+    {
+        EnterHall();
+        MatchMsgCenter.AddProcessPack(Packet(MsgID.ExitGameRespID, new ExitGameResp()));
+        Restart();
+        Begin(16, 3);
+    }
+
     [Fact]
     public void An_online_match_whose_links_are_lost_in_a_minimised_window_goes_on_after_it()
     {
