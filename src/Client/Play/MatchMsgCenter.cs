@@ -373,8 +373,9 @@ public static partial class MatchMsgCenter
             return;
         var league = (LeagueType)current.leagueType;
 
-        // After its answer the server has nothing more to say about a match.
-        if (serverResponsed || !current.m_config.isPVP && league is LeagueType.LT_CAREER or LeagueType.LT_PRACTISE)
+        // After its answer the server has nothing more to say about a match, and of a replay it knows nothing.
+        if (serverResponsed || TurnController.Instance.playMode == TurnController.PlayMode.Replay
+            || !current.m_config.isPVP && league is LeagueType.LT_CAREER or LeagueType.LT_PRACTISE)
             return;
         Log.Info($"Wait NotifyGameStart, LeagueType:{league}");
         if (coWaitGameStart != null)

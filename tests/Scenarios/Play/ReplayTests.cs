@@ -117,6 +117,22 @@ public sealed class ReplayTests : PlayTest
     }
 
     [Fact]
+    public void A_link_that_is_lost_during_the_replay_of_an_online_match_does_not_end_it()
+    {
+        EnterHall();
+        var online = GameData();
+        online.isPvP = 1;
+        HearRecord(online, Turns(1, 2, 3));
+        StepUntil(() => Match.curTurnID == 3);
+        var links = GameSystem.Instance.mNetworkManager!;
+        links.m_platConn!.OnDisconnected();
+        Step();
+        StepUntil(() => links.connPlat && PlatNetwork.Instance.plat_entered);
+        Step(10, seconds: 1);
+        Assert.Null(Scenes.Find("PopupMessage"));
+    }
+
+    [Fact]
     public void The_viewer_of_a_one_on_one_sees_the_followed_players_figures_change()
     {
         EnterHall();
