@@ -54,6 +54,8 @@ end
 
 function UIPause:Close(answer, button)
     local told = self[answer]
+    -- The pause key still reaches the fading window, and must not stop a match that has gone on since.
+    self.outClicked, self.continueClicked = nil, nil
     close(self.gameObject)
     if told then
         told(button)

@@ -96,6 +96,21 @@ public sealed class DrillTests : PlayTest
     }
 
     [Fact]
+    public void A_key_on_the_fading_pause_menu_does_not_stop_a_tutorial_that_goes_on()
+    {
+        OpenList();
+        Begin(10009);
+        PlayUntil(() => Client.pause);
+        PressForTurns(Key.Escape);
+        Press(Key.Escape, after: 1);
+        Press(Key.J);
+        Assert.False(Client.pause);
+        Assert.NotNull(Scenes.Find("UIPause(Clone)"));
+        Press(Key.Escape);
+        Assert.False(Client.pause);
+    }
+
+    [Fact]
     public void Who_runs_out_of_time_can_start_over_and_who_misses_in_the_tutorial_gets_the_ball_back()
     {
         OpenList();
