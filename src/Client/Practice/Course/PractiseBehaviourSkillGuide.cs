@@ -197,7 +197,6 @@ public sealed partial class PractiseBehaviourSkillGuide : Drill, PlayerStateMach
     {
         try
         {
-            Pause(false);
             GameSystem.Instance.mClient!.Reset();
             LuaScriptMgr.Instance?.CallLuaFunction("jumpToUI", "UIHall", null, null);
         }
