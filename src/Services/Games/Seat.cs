@@ -61,6 +61,16 @@ sealed class Seat(Game game, User user, SeatKind kind)
     /// <summary>A spectator or referee has seen the end before the match was settled.</summary>
     public bool AwaitsResult { get; set; }
 
+    /// <summary>Tells a spectator or referee that the match has ended without a result.</summary>
+    public NotifyWatchException? Farewell { get; set; }
+
+    public void SayFarewell()
+    {
+        if (Farewell != null)
+            user.Send(MsgID.NotifyWatchExceptionID, Farewell);
+        Farewell = null;
+    }
+
     /// <summary>A spectator or referee goes. His game link stays until he logs out of it.</summary>
     public void Leave()
     {

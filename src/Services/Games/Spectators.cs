@@ -47,7 +47,10 @@ sealed class Spectators
         var reason = game.IsAttended ? CALLED_OFF : PLAYERS_GONE;
         foreach (var seat in game.Seats.FindAll(seat => seat.Kind != SeatKind.Player))
         {
-            seat.User.Send(MsgID.NotifyWatchExceptionID, new NotifyWatchException { reason = reason });
+            seat.Farewell = new() { reason = reason };
+            // While a spectator loads the match, his client has nothing yet that listens. He hears of it with the last turns.
+            if (seat is not { Kind: SeatKind.Spectator, Link: not null, Cursor: 0 })
+                seat.SayFarewell();
             seat.Leave();
         }
     }

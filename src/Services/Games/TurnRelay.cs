@@ -104,6 +104,8 @@ sealed class TurnRelay(List<Seat> seats, TimeProvider time)
         spectator.Cursor += batch?.frames.Count ?? 0;
         var result = spectator.Cursor < Turns.Count ? ErrorID.SUCCESS : isOver ? ErrorID.WATCH_ALREADY_OVER : ErrorID.WATCH_FRAME_END;
         spectator.Link!.Send(MsgID.GetWatchPlayFrameRespID, new GetWatchPlayFrameResp { result = (uint)result, play_frame = batch });
+        if (result == ErrorID.WATCH_ALREADY_OVER)
+            spectator.SayFarewell();
     }
 
     int SkippedBefore(uint firstTurn) => (int)Math.Clamp(firstTurn - 1L, 0, Turns.Count);
