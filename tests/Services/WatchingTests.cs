@@ -146,6 +146,7 @@ public sealed class WatchingTests : StandTest
     {
         var player = stand.Playing(1)[0];
         var spectator = Watch(player);
+        Fetch(spectator);
         player.Game.Cut();
         Assert.Empty(spectator.Platform.Ask<WatchListInfoResp>(new WatchListInfoReq { watch_type = WatchType.WT_DREL }).list_info);
         stand.Wait(5 * 60);

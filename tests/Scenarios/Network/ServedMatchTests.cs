@@ -143,6 +143,7 @@ public sealed class ServedMatchTests : PlayTest
         StepUntil(() => Scenes.First<UIMatchLoading>() != null);
         MainPlayer.Instance.inPvpJoining = true;
         MatchMsgCenter.OnEnterGameSrv(Packet(MsgID.EnterGameSrvRespID, new EnterGameSrvResp { result = (uint)ErrorID.LOGIN_GAME_OVER }));
+        Step(2);
         var ok = Scenes.Find("PopupMessage/Window/OK")!;
         ok.On.Click!(ok);
         StepUntil(() => Client.mCurMatch == null && Scenes.Find(HALL) != null);
