@@ -145,12 +145,20 @@ public sealed class WatchingTests : StandTest
     public void A_match_that_all_have_left_is_no_longer_listed_and_its_spectators_are_told_when_nobody_comes_back()
     {
         var player = stand.Playing(1)[0];
-        var spectator = Watch(player);
+        var (spectator, loading) = (Watch(player), Watch(player));
         Fetch(spectator);
         player.Game.Cut();
         Assert.Empty(spectator.Platform.Ask<WatchListInfoResp>(new WatchListInfoReq { watch_type = WatchType.WT_DREL }).list_info);
         stand.Wait(5 * 60);
         spectator.Platform.Take<NotifyWatchException>();
+
+        // Whoever still loads the match hears it with the last turns, even if his link is lost before them.
+        loading.Game.Cut();
+        Is(ErrorID.SUCCESS, loading.Platform.Ask<StartWatchResp>(new StartWatchReq { watch_id = loading.Notice.match_data!.watch_id }).result);
+        loading.TakeNotice().EnterGame();
+        Assert.Empty(loading.Platform.TakeAll<NotifyWatchException>());
+        Assert.Equal(ErrorID.WATCH_ALREADY_OVER, Fetch(loading).Item1);
+        loading.Platform.Take<NotifyWatchException>();
     }
 
     [Fact]

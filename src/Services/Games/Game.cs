@@ -175,7 +175,7 @@ sealed class Game
         if (seat.BeginRequest == null)
             lastProgressAt = Now;
         seat.BeginRequest = request;
-        if (begunAt != null)
+        if (begunAt != null || IsOver)
             AnswerBegin(seat, ErrorID.SUCCESS);
     }
 

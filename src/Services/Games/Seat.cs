@@ -33,7 +33,7 @@ sealed class Seat(Game game, User user, SeatKind kind)
     /// <summary>His last notice was one to rejoin.</summary>
     public bool IsRejoining { get; set; }
 
-    /// <summary>Batches of missed turns that this link has got.</summary>
+    /// <summary>Batches of turns that this link has asked for and got. None while a spectator or referee loads the match.</summary>
     public int Batches { get; set; }
 
     /// <summary>How many turns a spectator's link has got.</summary>
@@ -61,20 +61,21 @@ sealed class Seat(Game game, User user, SeatKind kind)
     /// <summary>A spectator or referee has seen the end before the match was settled.</summary>
     public bool AwaitsResult { get; set; }
 
-    /// <summary>Tells a spectator or referee that the match has ended without a result.</summary>
+    /// <summary>Why the match has ended without a result, as long as a spectator or referee has yet to hear it.</summary>
     public NotifyWatchException? Farewell { get; set; }
 
     public void SayFarewell()
     {
-        if (Farewell != null)
-            user.Send(MsgID.NotifyWatchExceptionID, Farewell);
-        Farewell = null;
+        if (Farewell == null)
+            return;
+        user.Send(MsgID.NotifyWatchExceptionID, Farewell);
+        Leave();
     }
 
     /// <summary>A spectator or referee goes. His game link stays until he logs out of it.</summary>
     public void Leave()
     {
-        IsLive = false;
+        (IsLive, Farewell) = (false, null);
         game.Seats.Remove(this);
         if (user.Seat == this)
             user.Seat = null;

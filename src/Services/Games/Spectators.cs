@@ -38,8 +38,9 @@ sealed class Spectators
     {
         if (game.Answers == null)
             SendAway(game);
-        foreach (var seat in game.Seats.Where(seat => seat.AwaitsResult))
-            SendResult(seat);
+        else
+            foreach (var seat in game.Seats.Where(seat => seat.AwaitsResult))
+                SendResult(seat);
     }
 
     public static void SendAway(Game game)
@@ -48,10 +49,9 @@ sealed class Spectators
         foreach (var seat in game.Seats.FindAll(seat => seat.Kind != SeatKind.Player))
         {
             seat.Farewell = new() { reason = reason };
-            // While a spectator loads the match, his client has nothing yet that listens. He hears of it with the last turns.
-            if (seat is not { Kind: SeatKind.Spectator, Link: not null, Cursor: 0 })
+            // While somebody loads the match, his client has nothing yet that listens. He hears of it with the last turns.
+            if (seat is not { Link: not null, Batches: 0 })
                 seat.SayFarewell();
-            seat.Leave();
         }
     }
 

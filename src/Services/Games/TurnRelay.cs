@@ -85,6 +85,7 @@ sealed class TurnRelay(List<Seat> seats, TimeProvider time)
         }
         Answer(ErrorID.SUCCESS, batch);
         (seat.IsLive, seat.IsRejoining) = (true, false);
+        seat.SayFarewell();
 
         void Answer(ErrorID result, PlayFrame? frames) => seat.Link!.Send(MsgID.NextPlayFrameRespID, new NextPlayFrameResp { result = (uint)result, frames = frames });
     }
@@ -102,6 +103,7 @@ sealed class TurnRelay(List<Seat> seats, TimeProvider time)
     {
         var batch = BatchAfter(spectator.Cursor, WATCH_BATCH);
         spectator.Cursor += batch?.frames.Count ?? 0;
+        spectator.Batches++;
         var result = spectator.Cursor < Turns.Count ? ErrorID.SUCCESS : isOver ? ErrorID.WATCH_ALREADY_OVER : ErrorID.WATCH_FRAME_END;
         spectator.Link!.Send(MsgID.GetWatchPlayFrameRespID, new GetWatchPlayFrameResp { result = (uint)result, play_frame = batch });
         if (result == ErrorID.WATCH_ALREADY_OVER)
