@@ -35,7 +35,10 @@ public sealed partial class NetworkManager : NetworkConn.Listener
     /// <summary>Leads to a match, on whichever machine its server is.</summary>
     public NetworkConn? m_gameConn;
 
-    /// <summary>The game link, once its handshake is answered: a server closes a link that begins with anything else.</summary>
+    /// <summary>Once its handshake is answered: a server closes a link that begins with anything else.</summary>
+    public NetworkConn? OpenPlatConn => connPlat ? m_platConn : null;
+
+    /// <inheritdoc cref="OpenPlatConn"/>
     public NetworkConn? OpenGameConn => connGS ? m_gameConn : null;
 
     public readonly LoginMsgHandler m_loginMsgHandler = new();

@@ -90,12 +90,8 @@ public static class GameMsgSender
     static bool _FilterOutMsgByMatchState() => GameSystem.Instance.mClient?.mCurMatch?.m_stateMachine.m_curState?.m_eState
         is null or MatchState.State.eOpening or MatchState.State.eOver or MatchState.State.eOverTime;
 
-    /// <summary>A link that comes back while the match loads is closed again if this overtakes its handshake.</summary>
-    public static void SendPVPLoadProgress(uint perc)
-    {
-        if (Links is { connPlat: true, m_platConn: { } link })
-            link.SendPack(0, new PVPLoadProgress { progress = perc }, MsgID.PVPLoadProgressID);
-    }
+    public static void SendPVPLoadProgress(uint perc) =>
+        Links?.OpenPlatConn?.SendPack(0, new PVPLoadProgress { progress = perc }, MsgID.PVPLoadProgressID);
 
     public static void SendTurnCheckSum(uint turnID, uint checkSum) =>
         GetGameConn()?.SendPack(0, new CheckFrameSync { frame_no = turnID, frame_digest = (ushort)checkSum }, MsgID.CheckFrameSyncID);

@@ -98,7 +98,7 @@ public sealed partial class GuideSystem
 
     public void SendBeginGuideReq(uint id, bool debug)
     {
-        if (Network is not { connPlat: true, m_platConn: { } platform })
+        if (Network?.OpenPlatConn is not { } platform)
             return;
         platform.SendPack(0, new BeginGuideModuleReq { module_id = id, debug = debug ? 1u : 0 }, MsgID.BeginGuideReqID);
         Log.Info($"Send begin guide req {id}");
