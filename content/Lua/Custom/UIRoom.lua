@@ -105,9 +105,13 @@ end
 
 -- Asks first where others would be left behind.
 function UIRoom:Leave(question, andThen)
+    local room = Room.room
     local function leave()
-        Room.Leave()
-        andThen()
+        -- An invitation may have called the player away before he answers.
+        if Room.room == room then
+            Room.Leave()
+            andThen()
+        end
     end
     if Room.HasCompany() then
         confirm(text(question), leave)

@@ -93,6 +93,24 @@ public sealed class InvitationTests : PlatformTest
     }
 
     [Fact]
+    public void A_question_about_the_own_room_is_void_once_the_player_is_in_another()
+    {
+        RunLua("jumpToUI('UIRoom')");
+        StepUntil(() => RunLua("return RoomByTypeCtrl.room and not RoomByTypeCtrl.room.waiting") is true);
+        RunLua("""
+            local hasCompany = RoomByTypeCtrl.HasCompany
+            RoomByTypeCtrl.HasCompany = function() return true end
+            TopPanelManager:Find("UIRoom"):ChooseMode(Modes[2])
+            RoomByTypeCtrl.HasCompany = hasCompany
+            """);
+        Step(2);
+        HearJoined();
+        Game.AutoSignIn.Press(Find("PopupMessage1/Window/OK")!);
+        Step(2);
+        Assert.Equal("404", RunLua("return RoomByTypeCtrl.room.info.id"));
+    }
+
+    [Fact]
     public void A_join_answer_goes_to_the_scripts_or_tells_why_not()
     {
         Hear(MsgID.JoinRoomRespID, new JoinRoomResp { result = (uint)ErrorID.BAN_JOIN_ROOM, remain_time = 61 });
