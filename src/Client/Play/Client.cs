@@ -160,6 +160,7 @@ public sealed partial class Client
         mInputManager.Clear();
         TurnController.Instance.Reset();
         WatchManager.Instance.Reset();
+        ReconnectHelper.Instance.Reset();
         var told = OnRestComplete;
         OnRestComplete = null;
         told?.Invoke();

@@ -24,7 +24,7 @@ public sealed class ReconnectHelper : Singleton<ReconnectHelper>
     public void OnReplayEnd()
     {
         Log.Info("MatchReplayer.OnReplayEnd");
-        Leave();
+        Reset();
         EngineFramework.Instance.Run(ShowMatch());
     }
 
@@ -32,12 +32,13 @@ public sealed class ReconnectHelper : Singleton<ReconnectHelper>
     public void OnReplayOver()
     {
         Log.Info("MatchReplayer.OnReplayOver");
-        Leave();
+        Reset();
         if (GameSystem.Instance.mClient?.mCurMatch?.IsInState(MatchState.State.eOver) == true)
             EngineFramework.Instance.Run(ShowMatch());
     }
 
-    void Leave()
+    /// <summary>Also for whoever leaves meanwhile: his next match would be taken for the one that he was returning to.</summary>
+    public void Reset()
     {
         Replaying = false;
         MainPlayer.Instance.inPvpJoining = false;
