@@ -167,6 +167,9 @@ public sealed partial class GameSystem
         PlatNetwork.Instance.onReconnected -= MatchMsgCenter.OnEnterPlat;
         mNetworkManager?.Destroy();
         mNetworkManager = null;
+
+        // The next start in this process isn't told of a window that was restored in between.
+        appPaused = false;
     }
 
     public void Exit()
