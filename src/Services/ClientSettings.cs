@@ -10,7 +10,7 @@ namespace Courtlark.Services;
 /// <summary>What a client must know to use these services; "/client.json" gives it.</summary>
 /// <param name="Url">Base address of the account service, the patches and the server list, without a closing slash.</param>
 /// <param name="PublicKey">Base64 of the RSA key's SubjectPublicKeyInfo.</param>
-/// <param name="Version">Of the application and its newest resources: four numbers.</param>
+/// <param name="Version">Five parts: three of the application, its newest resources, and <see cref="Sources.Revision"/>.</param>
 public sealed record ClientSettings(
     string Url, string AppId, string AppCode, string Secret, string PublicKey, string RealNameAppId, string RealNameSecret, string Version)
 {

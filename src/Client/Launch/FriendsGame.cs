@@ -1,7 +1,7 @@
 namespace Courtlark.Client;
 
 /// <summary>The game that this client has joined on another machine. It hosts matches; no script and no file is ever taken from it.</summary>
-/// <param name="Version">Of its application and resources: four numbers.</param>
+/// <param name="Version">As <see cref="GlobalConst.ShortVersion"/>.</param>
 /// <param name="Leave">Goes back to the player's own services.</param>
 public sealed record FriendsGame(string Version, Action Leave)
 {

@@ -36,8 +36,9 @@ public sealed partial class VersionUpdateScript
         TipsMessage.VersionUpdateFaildCheckCRCError => new("更新下载异常\n\n点击确定后重新获取更新信息。", Buttons.OkOnly, CheckAgain),
         TipsMessage.NetworkRestricted => new("应用网络权限未开启，请尝试开启蜂窝网络权限后重试！", Buttons.AsLeft, null),
         TipsMessage.DLL_UPDATE => new("游戏已更新，需要重启！", Buttons.AsLeft, Restart),
-        TipsMessage.FriendsVersionDiffers => new($"Your friend has version {FriendsGame.Joined?.Version}, you have {GlobalConst.ShortVersion}. "
-            + "Update the older one to play together. Join anyway?", Buttons.Both, () => Manager.UpdateStep(UpdateStepType.CheckNetState), FriendsGame.Joined?.Leave, "Two versions"),
+        TipsMessage.FriendsVersionDiffers => new("Games together would be called off. Both of you should first quit, update the game and start it again.\n"
+            + $"(You have {GlobalConst.ShortVersion}, your friend {FriendsGame.Joined?.Version}.)\nJoin anyway? Cancel takes you to your own court.",
+            Buttons.Both, () => Manager.UpdateStep(UpdateStepType.CheckNetState), FriendsGame.Joined?.Leave, "Two versions"),
         TipsMessage.HostHasGone => BackHome("The host has left"),
         TipsMessage.HostIsSilent => BackHome("The host can't be reached"),
         TipsMessage.OtherWindowHasClosed => new("You can go on right away. Everything you earned is kept.", Buttons.OkOnly, CheckAgain, Title: "The host was closed"),

@@ -149,6 +149,21 @@ public sealed class BadPatchTests : ClientTest
     }
 
     [Fact]
+    public void A_friend_whose_matches_go_differently_is_told_apart_by_his_revision()
+    {
+        FriendsGame.Joined = new(Services.Settings.Version.Replace(Sources.Revision, "other"), () => { });
+        try
+        {
+            Launch();
+            AwaitTip(TipsMessage.FriendsVersionDiffers);
+        }
+        finally
+        {
+            FriendsGame.Joined = null;
+        }
+    }
+
+    [Fact]
     public void A_version_that_cannot_be_written_down_holds_up_nobody()
     {
         Directory.CreateDirectory(Data("Android/version.txt.new"));
