@@ -35,6 +35,7 @@ public sealed class MatchShelf(string folder, int kept, Action<string, byte[]> w
                 match_data = players,
                 home_score = homeScore,
                 away_score = awayScore,
+                revision = Sources.Revision,
             }));
             if (address != null)
                 write(PathOf(match.room_id, ADDRESS), Encoding.UTF8.GetBytes(address));

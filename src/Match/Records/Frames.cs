@@ -65,6 +65,7 @@ public class MatchRecordBased
     public MatchDetailData? match_data;
     public uint home_score;
     public uint away_score;
+    public string? revision;
 }
 
 public class MessageMatchRecordListReq;

@@ -367,11 +367,12 @@ public sealed class SpectatingTests : CompanyTest
         return guest;
     }
 
+    /// <summary>A game of another version has its revision, and one from before there were any has none.</summary>
     [Fact]
-    public void A_match_that_this_machine_and_the_server_have_recorded_is_listed_once()
+    public void A_match_that_this_machine_and_the_server_have_recorded_is_listed_once_and_one_of_another_version_asks_before_it_plays()
     {
         Client.CreateLocalGame(MatchType.MT_NORMAL, LeagueType.LT_PRACTISE, MainPlayer.Instance.GetRoleIDList()[..3]);
-        StepUntil(() => Client.mCurMatch is { running: true });
+        StepUntil(() => Client.mCurMatch is { curTurnID: > 0 });
         OwnReplays.Keep(Match);
         Client.Reset();
         StepUntil(() => Client.mCurMatch == null);
@@ -383,6 +384,17 @@ public sealed class SpectatingTests : CompanyTest
             TopPanelManager:Find("UIWatchList"):OnRecords({ datas = { theirs } })
             """);
         Assert.True(IsWritten("Recorded games: 1"));
+
+        RunLua("""
+            local ours = Platform.Read("MessageMatchRecordListRsp", LuaHelper.ListOwnReplays()).datas[1]
+            ours.isHere, ours.revision = true, nil
+            TopPanelManager:Find("UIWatchList"):Show({ ours })
+            """);
+        Click("UIWatchList(Clone)/Next");
+        StepUntil(() => Scenes.Find("PopupMessage1/Window/OK") != null);
+        Assert.Null(Client.mCurMatch);
+        Click("PopupMessage1/Window/OK");
+        StepUntil(() => Client.mCurMatch is { running: true });
     }
 
     /// <summary>At home the friend may be whom the player was at his place, by the number of his account.</summary>
