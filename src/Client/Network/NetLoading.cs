@@ -74,6 +74,9 @@ public sealed class NetLoading : Component
     public void ReconnectToPS()
     {
         UIManager.Instance?.m_uiWait?.StopWait();
+        // A second start would count as the player's second countdown, after which he has to leave without being asked.
+        if (play)
+            return;
         Log.Info("_ReconnectToPS");
         Links?.ReconnectToPS();
         play = true;
