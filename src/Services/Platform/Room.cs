@@ -4,11 +4,11 @@ namespace Courtlark.Services;
 /// <param name="drill">The Practice row of a drill; otherwise 0.</param>
 sealed class Room(ulong id, Mode mode, uint drill)
 {
-    public sealed class Member(User user, Side side)
+    public sealed class Member(User user, Side side, uint role)
     {
         public User User => user;
         public Side Side { get; set; } = side;
-        public uint Role { get; set; } = user.Account.Roles[0];
+        public uint Role { get; set; } = role;
     }
 
     public ulong Id => id;
@@ -49,11 +49,11 @@ sealed class Room(ulong id, Mode mode, uint drill)
     public bool IsFull => !Enum.GetValues<Side>().Any(HasPlace);
 
     /// <summary>Seats him on the first side with a free place; false when the room is full.</summary>
-    public bool TryAdd(User user)
+    public bool TryAdd(User user, uint role)
     {
         foreach (var side in Enum.GetValues<Side>().Where(HasPlace))
         {
-            Members.Add(new(user, side));
+            Members.Add(new(user, side, role));
             (user.Room, user.LastMatch) = (this, null);
             Invited.Remove(user);
             Awaited.Remove(user);
