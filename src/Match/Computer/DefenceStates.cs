@@ -276,6 +276,8 @@ public class AI_DefenseBack(AISystem owner) : AIState(owner, AIState.Type.eDefen
         var side = Quaternion.AngleAxis(-Math.QTR_CIRCLE, Vector3.up) * target.dirToBasket * 2;
         PlayerTryMoveToTarget(InFrontOf(target, CROSSING_DISTANCE) + (turnLeft != misread ? side : -side));
         toBlockCrossing = true;
+        // He no longer walks up to the opponent, and holds nobody when he arrives.
+        toBlockMoving = false;
     }
 
     public override void ArriveAtMoveTarget()

@@ -68,6 +68,27 @@ public class AISystemTests
         Assert.Equal(0, Think());
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_defender_walks_up_to_hold_his_opponent_unless_that_one_turns_away(bool turns)
+    {
+        var opponent = player.m_defenseTarget!;
+        system.SetTransaction(Type.eDefenseBack);
+        Think();
+        opponent.m_StateMachine.SetState(PlayerState.State.eBackCompete);
+        // Each time he may also decide to wait instead.
+        for (var i = 0; i < 20; i++)
+            system.m_curState!.Update(match.deltaTime);
+        if (turns)
+        {
+            opponent.m_StateMachine.SetState(PlayerState.State.eBackTurnRun);
+            system.m_curState!.Update(match.deltaTime);
+        }
+        system.ArriveAtMoveTarget();
+        Assert.Equal(!turns, player.CurState() == PlayerState.State.eBackBlock);
+    }
+
     [Fact]
     public void The_assist_guards_for_as_long_as_the_person_asks()
     {
