@@ -144,6 +144,7 @@ public class PlayerState_FollowingLayup : PlayerState_LayupAction
             return;
         m_layupRate = m_player.ApplyBuff(SkillBuff.BName.FeedBack_BlockFail, SkillSpecParam.eLayup_rate, m_layupRate);
         Release(ball, skill);
+        CountAttempt();
         CountOpenLayup();
     }
 }

@@ -157,19 +157,6 @@ public class PlayerState_Layup : PlayerState_LayupAction
         return Math.Max((distance - (offset - jump)) / jump, Number.zero);
     }
 
-    void CountAttempt()
-    {
-        var data = m_player.mStatistics.data;
-        if (m_skillArea is Area.eNear or Area.eSpecial)
-            data.layup_near_shoot++;
-        else if (m_skillArea == Area.eMiddle)
-            data.layup_mid_shoot++;
-        else
-            return;
-        if (m_player.CheckIn4Point())
-            data.comm_chance_shoot++;
-    }
-
     public override void Update(Number fDeltaTime)
     {
         base.Update(fDeltaTime);

@@ -26,6 +26,19 @@ public abstract class PlayerState_LayupAction(PlayerStateMachine owner, GameMatc
         return made;
     }
 
+    protected void CountAttempt()
+    {
+        var data = m_player.mStatistics.data;
+        if (m_skillArea is Area.eNear or Area.eSpecial)
+            data.layup_near_shoot++;
+        else if (m_skillArea == Area.eMiddle)
+            data.layup_mid_shoot++;
+        else
+            return;
+        if (m_player.CheckIn4Point())
+            data.comm_chance_shoot++;
+    }
+
     /// <returns>Whether nobody hinders the layup.</returns>
     protected bool CountOpenLayup()
     {
