@@ -63,4 +63,21 @@ public class LayupTests
         Assert.Equal(PrecNumber.zero, layup.m_layupRate);
         Assert.True(shooter.m_moveCollider.enabled);
     }
+
+    [Fact]
+    public void The_run_up_goes_on_when_the_clip_before_lands()
+    {
+        var stage = new ActionStage();
+        var runner = stage.Home(0);
+        ActionStage.Mark(runner.m_animAttributes.m_layupNear, ActionClips.High, ("OnLeaveGround", 15), ("OnLayupShot", 21));
+        runner.m_animAttributes.m_layupNear[ActionClips.High].keyFrame.Add(new PlayerAnimAttribute.KeyFrame_MoveToStartPos("MoveToStartPos", 12, new(1, 0, 0)));
+        stage.Place(runner, 0, 8);
+        stage.GiveBall(runner);
+        stage.Cast(runner, ActionStage.Skill(Command.Layup, ActionClips.High));
+        stage.Step(2);
+        var start = runner.position.z;
+        runner.eventHandler.GetEventTrigger("OnGround")!(null);
+        stage.Step();
+        Assert.True(runner.position.z > start);
+    }
 }
