@@ -92,12 +92,13 @@ public abstract class DefenseCrossSlide(PlayerStateMachine owner, GameMatch matc
         m_player.mStatistics.data.knock_down++;
     }
 
-    protected void TakeBall()
+    protected bool TakeBall()
     {
         if (!crosser.m_bWithBall)
-            return;
+            return false;
         crosser.DropBall(Vector3.zero);
         m_player.GrabBall(m_match.mCurScene.mBall, false);
+        return true;
     }
 
     bool TryCollide()
@@ -190,7 +191,16 @@ public abstract class DefenseCrossSteal(PlayerStateMachine owner, GameMatch matc
 
     public void InitState() => InitSlide();
 
-    public abstract void OnStealBall();
+    public void OnStealBall()
+    {
+        if (TakeBall())
+            OnStolen();
+        // The collision may have brought him the ball before, or another may have knocked it away.
+        if (m_player.m_bWithBall)
+            m_player.Raise(PlayerActionEventHandler.AnimEvent.eStealGetBall);
+    }
+
+    protected virtual void OnStolen() { }
 
     protected void StartSteal(string keyFrame)
     {
@@ -232,12 +242,6 @@ public sealed class PlayerState_DefenseCrossStealBall : DefenseCrossSteal
         UpdateCollision(fDeltaTime);
     }
 
-    public override void OnStealBall()
-    {
-        TakeBall();
-        m_player.Raise(PlayerActionEventHandler.AnimEvent.eStealGetBall);
-    }
-
     protected override void Collide(bool falls)
     {
         if (!falls)
@@ -273,15 +277,7 @@ public sealed class PlayerState_DefenseCrossStealBallEarly : DefenseCrossSteal
         UpdateSteal();
     }
 
-    public override void OnStealBall()
-    {
-        if (crosser.m_bWithBall)
-        {
-            TakeBall();
-            crosser.m_StateMachine.SetState(State.eKnocked);
-        }
-        m_player.Raise(PlayerActionEventHandler.AnimEvent.eStealGetBall);
-    }
+    protected override void OnStolen() => crosser.m_StateMachine.SetState(State.eKnocked);
 }
 
 /// <summary>Beaten by a crossover: staggers, unless a skill or a talent resists.</summary>
