@@ -54,9 +54,6 @@ public static class App
     /// <summary>0: for weak machines; 1: as fine as this machine manages, see <see cref="Detail"/>; 2: everything, whatever it costs.</summary>
     public static int Quality { get; set; } = 1;
 
-    /// <summary>For scenes in which little moves: at quality 1 the world is drawn at full resolution, however slow the frames are.</summary>
-    public static bool KeepsResolution { get; set; }
-
     /// <summary>Draws only the frames that <see cref="SavePicture"/> asks for, as nobody looks at the window.</summary>
     public static bool DrawsOnlyPictures { get; set; }
 

@@ -28,6 +28,9 @@ public sealed class Atmosphere : Component
     [Setting] public float Contrast { get; set; } = 0.3f;
     [Setting] public float Vignette { get; set; } = 0.62f;
 
+    /// <summary>For scenes in which little moves: at quality 1 they are drawn at full resolution, however slow the frames are.</summary>
+    [Setting] public bool KeepsResolution { get; set; }
+
     protected override void OnLateFrame() => quiet = QuietAt(Camera.Main?.Object.Position.Y ?? 0, quiet + Clock.Delta / QUIETING_TIME);
 
     /// <summary>How calm a picture from this height is, from 0 to 1.</summary>

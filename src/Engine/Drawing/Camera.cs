@@ -5,6 +5,9 @@ namespace Courtlark.Engine;
 /// <summary>Draws what it sees, along its object's Forward.</summary>
 public sealed class Camera : Component
 {
+    /// <summary>Width by height of the picture for which <see cref="WholeWidth"/> keeps the field of view.</summary>
+    const float USUAL_ASPECT = 16 / 9f;
+
     /// <summary>The first active one tagged "MainCamera".</summary>
     public static Camera? Main => Painter.Cameras.Find(camera => camera.Object.Tag == "MainCamera");
 
@@ -20,6 +23,9 @@ public sealed class Camera : Component
 
     /// <summary>From bottom to top, in degrees.</summary>
     [Setting] public float FieldOfView { get; set; } = 60;
+
+    /// <summary>A picture narrower than 16:9 shows no less from side to side than one of 16:9, and more above and below.</summary>
+    [Setting] public bool WholeWidth { get; set; }
     [Setting] public float Near { get; set; } = 0.1f;
     [Setting] public float Far { get; set; } = 400;
     [Setting] public Clear Clear { get; set; } = Clear.Color;
@@ -31,24 +37,27 @@ public sealed class Camera : Component
     /// <summary>Image effects, drawn in turn: each gets the picture, and the target for its result.</summary>
     public Action<RenderTarget, RenderTarget>? Drawn { get; set; }
 
+    /// <summary>How much further it sees upwards with every metre of distance.</summary>
+    public float Slope => MathF.Tan(FieldOfView * MathF.PI / 360) * (WholeWidth ? MathF.Max(USUAL_ASPECT * PixelHeight / PixelWidth, 1) : 1);
+
     public int PixelWidth => Target?.Width ?? Window.Width;
     public int PixelHeight => Target?.Height ?? Window.Height;
 
     /// <summary>The values behind the current view, which is kept because it is asked for a hundred times a frame.</summary>
-    (int Place, float Aspect, bool IsFlat, float Size, float Field, float Near, float Far) lens;
+    (int Place, float Aspect, bool IsFlat, float Size, float Slope, float Near, float Far) lens;
     View view;
 
     internal ref readonly View View
     {
         get
         {
-            var wanted = (Object.PlaceVersion, (float)PixelWidth / PixelHeight, Orthographic, Size, FieldOfView, Near, Far);
+            var wanted = (Object.PlaceVersion, (float)PixelWidth / PixelHeight, Orthographic, Size, Slope, Near, Far);
             if (lens != wanted)
             {
                 lens = wanted;
                 view = Orthographic
                     ? View.Flat(Object.Position, Object.Rotation, Size, lens.Aspect, Near, Far)
-                    : View.Perspective(Object.Position, Object.Rotation, FieldOfView, lens.Aspect, Near, Far);
+                    : View.Perspective(Object.Position, Object.Rotation, lens.Slope, lens.Aspect, Near, Far);
             }
             return ref view;
         }
@@ -66,7 +75,7 @@ public sealed class Camera : Component
 
     public Vector3 ViewToWorld(Vector3 view)
     {
-        var half = Orthographic ? Size : MathF.Tan(FieldOfView * MathF.PI / 360) * view.Z;
+        var half = Orthographic ? Size : Slope * view.Z;
         var x = (view.X * 2 - 1) * half * PixelWidth / PixelHeight;
         var y = (view.Y * 2 - 1) * half;
         return Object.Position + Vector3.Transform(new(x, y, view.Z), Object.Rotation);
@@ -74,7 +83,7 @@ public sealed class Camera : Component
 
     /// <summary>How many pixels a metre takes up at a point of the world.</summary>
     internal float PixelsPerMetre(Vector3 point) =>
-        PixelHeight / (Orthographic ? Size * 2 : MathF.Max(WorldToView(point).Z, Near) * 2 * MathF.Tan(FieldOfView * MathF.PI / 360));
+        PixelHeight / (Orthographic ? Size * 2 : MathF.Max(WorldToView(point).Z, Near) * 2 * Slope);
 
     /// <summary>The line of sight through a point of the picture, in pixels from its lower left corner.</summary>
     internal (Vector3 From, Vector3 Way) RayThrough(Vector2 pixel)

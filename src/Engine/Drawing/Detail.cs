@@ -50,17 +50,19 @@ readonly record struct Detail(float Scale, int Samples, int ShadowMap, bool IsPl
     public static Detail Now => App.Quality switch
     {
         0 => ofCards[0],
-        1 when App.KeepsResolution => Levels[^1],
+        1 when KeepsResolution => Levels[^1],
         1 => Levels[Level],
         _ => ofCards[^1],
     };
+
+    static bool KeepsResolution => Painter.Atmosphere is { KeepsResolution: true };
 
     static int Level => !Gpu.IsSoftware ? card.Level : level < 0 ? level = 1 : level;
 
     /// <summary>Finds the finest level that runs smoothly here.</summary>
     public static void Follow(float frame)
     {
-        if (App.KeepsResolution)
+        if (KeepsResolution)
             return;
         // Loading something now and then does not make a machine slow.
         seconds += Gpu.IsSoftware ? MathF.Min(frame, LONGEST_COUNTED) : frame;

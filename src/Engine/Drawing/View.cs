@@ -31,15 +31,12 @@ readonly struct View
     public Vector3 Right { get; }
     public Vector3 Up { get; }
 
-    public static View Perspective(Vector3 eye, Quaternion turn, float fieldOfView, float aspect, float near, float far)
-    {
-        var scale = 1 / MathF.Tan(fieldOfView * MathF.PI / 360);
-        return Make(eye, turn, new(
-            scale / aspect, 0, 0, 0,
-            0, scale, 0, 0,
-            0, 0, (far + near) / (far - near), 1,
-            0, 0, -2 * far * near / (far - near), 0));
-    }
+    /// <summary>The slope is that of the upper edge, seen from the eye.</summary>
+    public static View Perspective(Vector3 eye, Quaternion turn, float slope, float aspect, float near, float far) => Make(eye, turn, new(
+        1 / (slope * aspect), 0, 0, 0,
+        0, 1 / slope, 0, 0,
+        0, 0, (far + near) / (far - near), 1,
+        0, 0, -2 * far * near / (far - near), 0));
 
     /// <summary>The size is half the height, in metres.</summary>
     public static View Flat(Vector3 eye, Quaternion turn, float size, float aspect, float near, float far) => Make(eye, turn, new(

@@ -44,7 +44,7 @@ public sealed class Backdrop : Component
         if (hung == null)
             return;
         var camera = Object.Need<Camera>();
-        var up = DISTANCE * MathF.Tan(camera.FieldOfView * MathF.PI / 360);
+        var up = DISTANCE * camera.Slope;
         hung.Scale = new(up * Math.Max((float)camera.PixelWidth / camera.PixelHeight, (float)WIDTH / HEIGHT), up, 1);
     }
 
