@@ -72,6 +72,8 @@ public sealed class ReplayTests : PlayTest
         Replayer.JumpTo(1);
         StepUntil(() => Match.curTurnID == turns);
         Assert.Equal(played, State());
+        Assert.All(Match.playerMgr.m_Players, player =>
+            Assert.InRange(Vector3.Distance(Client.mCurMatchView.ViewOf(player)!.gameObject!.Position, IM.Utils.Convert(player.position)), 0, 0.5f));
     }
 
     [Fact]
