@@ -128,6 +128,23 @@ public sealed class GuidedCourseTests : CourseTest
         Assert.Equal(step, StepId);
     }
 
+    /// <summary>1006 can drive and dish, which no lesson forbids.</summary>
+    [Theory]
+    [InlineData(20, 21)]
+    [InlineData(90, 91)]
+    public void Whoever_gives_the_ball_away_as_he_is_asked_to_score_gets_it_back(uint step, uint again)
+    {
+        AwaitWelcome();
+        Escape(CONFIRM);
+        AwaitHall();
+        RunLua("Roles.Pick(1006)");
+        BeginCourse(GUIDED_COURSE);
+        PlayUntil(() => StepId == step, FollowCoach);
+        PlayUntil(() => !Own.m_bWithBall, () => pupil.Tap(Key.I));
+        PlayUntil(() => StepId == again);
+        Assert.True(Own.m_bWithBall);
+    }
+
     [Fact]
     public void It_can_be_skipped_on_the_welcome_screen()
     {
