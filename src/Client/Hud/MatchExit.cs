@@ -23,7 +23,7 @@ public sealed class MatchExit(MatchView view)
     static Client Client => GameSystem.Instance.mClient!;
 
     /// <summary>Room games show no pause button, and a viewer may have hidden it, but they can be left.</summary>
-    bool MayLeaveByKey => match is { running: true, over: false } && !match.IsInState(MatchState.State.eOver)
+    bool MayLeaveByKey => !match.over && !match.IsInState(MatchState.State.eOver)
         && (view.IsOthersMatch || match.leagueType is not (Core.LeagueType.LT_PRACTISE or Core.LeagueType.LT_CAREER));
 
     /// <summary>The match is over, and its result will lead out by itself. No result follows a replay.</summary>
@@ -43,7 +43,8 @@ public sealed class MatchExit(MatchView view)
     {
         if (question is { ActiveInScene: true })
             Press(question.Need("Window/continue_btn"));
-        else if (pauseButton != null && FocusFrame.Topmost == null && (pauseButton.ActiveInScene || MayLeaveByKey))
+        // Not yet under the loading screen: when it closes, the match would begin behind the question.
+        else if (match.running && pauseButton != null && FocusFrame.Topmost == null && (pauseButton.ActiveInScene || MayLeaveByKey))
             Press(pauseButton);
 
         static void Press(SceneObject button) => button.On.Click?.Invoke(button);
