@@ -142,13 +142,17 @@ public sealed class MatchDisplayTests : PlayTest
         Assert.Equal(40, frames);
     }
 
-    [Fact]
-    public void A_shot_of_the_own_player_shows_its_meter_while_it_is_charged()
+    [Theory]
+    [InlineData(-7)]
+    [InlineData(0)]
+    [InlineData(7)]
+    public void A_shot_of_the_own_player_shows_its_whole_meter_while_it_is_charged(int side)
     {
         EnterCourt();
         PlayOn();
         var bar = Scenes.Find("UIRoot(Clone)")!.AllBelow<StrengthBar>(inactive: true).Single(bar => bar.player == Own);
         Assert.True(bar.Object.ActiveInScene);
+        StandAside((Number)side);
         var meter = Own.shootStrength!;
         meter.total_seconds = Number.one;
         meter.Begin();
@@ -156,6 +160,7 @@ public sealed class MatchDisplayTests : PlayTest
         Step();
         var face = bar.Object.Need<Widget>("Bar");
         Assert.True(face.Object.ActiveInScene);
+        Assert.InRange(UIManager.Instance!.m_uiCamera!.Object.Need<Camera>().WorldToView(face.Object.Position).X, 0.05f, 0.95f);
         Assert.Equal(face.Height / 2f, face.Object.Need("Thumb").LocalPosition.Y, 1f);
         Assert.Equal(face.Height, face.Object.Children.Where(child => child.Name == "segment").Sum(segment => segment.Get<Sprite>()!.Height));
         meter.End();

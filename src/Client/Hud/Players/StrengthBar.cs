@@ -5,6 +5,9 @@ public sealed class StrengthBar : Component
 {
     const SkillBuff.BName ACCURATE = SkillBuff.BName.AccurateShoot;
 
+    /// <summary>A player beyond this part of the picture's width leaves no room for the bar on his right.</summary>
+    const float FAR_RIGHT = 0.85f;
+
     static readonly Color[] colors = [Color.Bytes(89, 19, 17), Color.Bytes(250, 196, 53), Color.Bytes(28, 150, 0)];
 
     public Player? player;
@@ -68,7 +71,15 @@ public sealed class StrengthBar : Component
             return;
         if (haveTalent)
             BuildSegments();
+        PlaceBeside(_bar.Object);
         _bar.Object.Active = true;
+    }
+
+    /// <summary>To the player's right; to his left where the buttons or the edge of the picture would hide it.</summary>
+    void PlaceBeside(SceneObject bar)
+    {
+        var isFarRight = UIManager.Instance?.m_uiCamera?.Object.Get<Camera>()?.WorldToView(Object.Position).X > FAR_RIGHT;
+        bar.LocalPosition = bar.LocalPosition with { X = MathF.Abs(bar.LocalPosition.X) * (isFarRight ? -1 : 1) };
     }
 
     protected override void OnDestroyed() => (atlas, player) = (null, null);
