@@ -23,6 +23,13 @@ public sealed class RejoinTests : PlayTest
         Step();
         Assert.Equal(TurnController.PlayMode.Normal, turns.playMode);
 
+        // What he has earned while he was away is shown without waiting for the next change.
+        Own.playerCurMVPScore = 62;
+        Hear(ErrorID.GAME_NEXT_CONTINUE);
+        Hear(ErrorID.SUCCESS);
+        Step();
+        Assert.Equal(62, Display.Object.Need<MvpScore>("NormalUINode/TL_Board/Board/MVPInfo").lastScore);
+
         static void Hear(ErrorID result) => GameSystem.Instance.mNetworkManager!.m_gameMsgHandler.HandleMsg(
             Packet(MsgID.NextPlayFrameRespID, new NextPlayFrameResp { result = (uint)result }));
     }
