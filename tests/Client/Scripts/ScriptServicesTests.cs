@@ -23,6 +23,7 @@ public sealed class ScriptServicesTests : ClientTest
     [InlineData("LuaHelper.GetOrginMatchType(4)", 4.0)]
     [InlineData("LuaHelper.RigistQBOnConnect(nil) or LuaHelper.RegistOnGameSystemSateChange(nil)", null)]
     [InlineData("LuaHelper.Protobuf2Userdata('vesk.proto.msg.EnterPlatResp', require('pb').encode('vesk.proto.msg.EnterPlatResp', { result = 300 })).result", 300.0)]
+    [InlineData("LuaHelper.Protobuf2Userdata('vesk.proto.msg.TaskData.ConditionInfo', '').condition_id", 0.0)]
     [InlineData("LuaHelper.Protobuf2Userdata('', 'x') or LuaHelper.Protobuf2Userdata('Nonsense', 'x')", null)]
     [InlineData("pcall(LuaHelper.Protobuf2Userdata, 'vesk.proto.msg.EnterPlatResp', '\\255')", false)]
     [InlineData("pcall(LuaHelper.Protobuf2Userdata, 'MainPlayer', '')", false)]
