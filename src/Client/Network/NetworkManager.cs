@@ -299,7 +299,7 @@ public sealed partial class NetworkManager : NetworkConn.Listener
         var (name, server) = type == NetworkConnType.ePlatformServer ? ("Plat", "Plat") : ("Game", "Gameserver");
         if (answer.result == 0)
             Log.Info($"{server} connected!");
-        Log.Info($"{name} time out:{NetworkProfiler.LimitTimeout(type, answer.heartbeat_timeout)}");
+        Log.Info($"{name} time out:{NetworkProfiler.Instance.LimitTimeout(type, answer.heartbeat_timeout)}");
         var link = GetConn(type);
         link?.setSecretKey(answer.secret_key);
         link?.SetEventState(NetworkConn.NetworkEvent.connected, $"{name} Handshake");

@@ -154,8 +154,8 @@ public sealed class NetworkProfiler : Singleton<NetworkProfiler>
         }
     }
 
-    /// <summary>Seconds without an answer that the links survive, for the whole process. Servers only ever lower them.</summary>
-    public static float m_platTimeout = 16, m_gameTimeout = 16;
+    /// <summary>Seconds without an answer that the links survive. Servers only ever lower them, until the client ends.</summary>
+    public float m_platTimeout = 16, m_gameTimeout = 16;
 
     readonly Heart plat = new(NetworkConnType.ePlatformServer, 50, start: -50);
     readonly Heart game = new(NetworkConnType.eGameServer, 100, start: 0);
@@ -214,7 +214,7 @@ public sealed class NetworkProfiler : Singleton<NetworkProfiler>
     }
 
     /// <summary>Takes the heartbeat time-out that a server has named, in seconds (0 for none), and returns the one in effect.</summary>
-    public static float LimitTimeout(NetworkConnType link, uint seconds)
+    public float LimitTimeout(NetworkConnType link, uint seconds)
     {
         ref var timeout = ref link == NetworkConnType.ePlatformServer ? ref m_platTimeout : ref m_gameTimeout;
         return timeout = seconds > 0 ? Math.Min(timeout, seconds) : timeout;
