@@ -11,6 +11,9 @@ public static class Prefs
 
     static string FileName => Path.Combine(App.DataFolder, "prefs.json");
 
+    /// <summary>What a foreign host has a say in, however much it is, stays out of the file that is read and written at home.</summary>
+    static string ProfileFile => Path.Combine(App.DataFolder, "prefs", $"{App.Profile}.json");
+
     public static int Get(string key, int missing) => values.GetValueOrDefault(Place(key)) is int value ? value : missing;
     public static string Get(string key, string missing) => values.GetValueOrDefault(Place(key)) as string ?? missing;
     public static bool Has(string key) => values.ContainsKey(Place(key));
@@ -30,30 +33,42 @@ public static class Prefs
         ProtectedPrefs.DeleteAll();
     }
 
-    /// <summary>Writes to another file first, so that one whole file is there whatever happens.</summary>
     public static void Save()
     {
         if (!changed)
             return;
+        // What moves from the player's own file to the profile's is written there first.
+        var isProfileKept = App.Profile == "" || Write(ProfileFile, values.Where(IsOfProfile));
+        changed = !(isProfileKept && Write(FileName, values.Where(entry => !IsOfProfile(entry))));
+    }
+
+    static bool IsOfProfile(KeyValuePair<string, object> entry) =>
+        App.Profile != "" && entry.Key.StartsWith($"{App.Profile}/", StringComparison.Ordinal);
+
+    /// <summary>Writes to another file first, so that one whole file is there whatever happens.</summary>
+    static bool Write(string file, IEnumerable<KeyValuePair<string, object>> entries)
+    {
         try
         {
-            using (var stream = File.Create(FileName + ".new"))
+            Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+            using (var stream = File.Create(file + ".new"))
             using (var json = new Utf8JsonWriter(stream, new() { Indented = true }))
             {
                 json.WriteStartObject();
-                foreach (var (key, value) in values)
+                foreach (var (key, value) in entries)
                     if (value is int number)
                         json.WriteNumber(key, number);
                     else
                         json.WriteString(key, (string)value);
                 json.WriteEndObject();
             }
-            File.Move(FileName + ".new", FileName, overwrite: true);
-            changed = false;
+            File.Move(file + ".new", file, overwrite: true);
+            return true;
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            Log.Error($"{FileName} cannot be written: {error.Message}");
+            Log.Error($"{file} cannot be written: {error.Message}");
+            return false;
         }
     }
 
@@ -64,11 +79,18 @@ public static class Prefs
         shared.UnionWith(sharedKeys);
         values.Clear();
         changed = false;
-        if (!File.Exists(FileName))
+        Read(FileName);
+        if (App.Profile != "")
+            Read(ProfileFile);
+    }
+
+    static void Read(string file)
+    {
+        if (!File.Exists(file))
             return;
         try
         {
-            using var json = JsonDocument.Parse(File.ReadAllBytes(FileName));
+            using var json = JsonDocument.Parse(File.ReadAllBytes(file));
             foreach (var entry in json.RootElement.EnumerateObject())
                 if (entry.Value.ValueKind == JsonValueKind.Number && entry.Value.TryGetInt32(out var number))
                     values[entry.Name] = number;
@@ -77,7 +99,7 @@ public static class Prefs
         }
         catch (Exception error) when (error is JsonException or InvalidOperationException or IOException or UnauthorizedAccessException)
         {
-            Log.Error($"{FileName} cannot be read, so all settings start anew: {error.Message}");
+            Log.Error($"{file} cannot be read, so its settings start anew: {error.Message}");
         }
     }
 

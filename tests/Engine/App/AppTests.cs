@@ -1,3 +1,5 @@
+using System.Text.Json;
+
 namespace Courtlark.Engine.Tests;
 
 public sealed class AppTests : IDisposable
@@ -46,8 +48,9 @@ public sealed class AppTests : IDisposable
             return seen;
         }
 
-        var device = Path.Combine(folder, "device");
+        var (device, ownPrefs) = (Path.Combine(folder, "device"), Path.Combine(folder, "prefs.json"));
         File.WriteAllText(device, "known from earlier");
+        File.WriteAllText(ownPrefs, """{ "late/account": 7 }""");
         var home = Visit(folder, "", "a");
         var friend = Visit(folder, "friend", "bb");
         var other = Visit(folder, "other", "ccc");
@@ -56,6 +59,14 @@ public sealed class AppTests : IDisposable
         Assert.Equal(3, new[] { home, friend, other }.Select(seen => seen.Item1).Distinct().Count());
         Assert.Equal((home.Item1, "a", 1, 3), Visit(folder, "", "a"));
         Assert.Equal((friend.Item1, "bb", 2, 1), Visit(folder, "friend", "bb"));
+
+        // They had no files of their own once.
+        var unwritable = Directory.CreateDirectory(Path.Combine(folder, "prefs", "late.json"));
+        Visit(folder, "late", "eeeee");
+        unwritable.Delete();
+        Assert.Equal(7, Visit(folder, "late", "dddd").Item3);
+        Assert.Equal(4, Visit(folder, "late", "").Item3);
+        Assert.Equal(["account", "volume"], JsonDocument.Parse(File.ReadAllBytes(ownPrefs)).RootElement.EnumerateObject().Select(entry => entry.Name));
         if (!OperatingSystem.IsWindows())
             Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(device));
     }
