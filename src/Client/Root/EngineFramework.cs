@@ -64,6 +64,8 @@ public sealed class EngineFramework : MonoSingleton<EngineFramework>
         LuaScriptMgr.Instance?.Destroy();
         GameSystemSateManager.OnGameSystemSateChange = null;
         MatchMsgCenter.Reset();
+        FashionSaveData.Reset();
+        SkinFXBallSaveData.Reset();
         UILogin.LastGetStr = "";
         IsApplicationExit = IsApplicationRestart = GlobalConst.isCancellation = false;
     }

@@ -168,6 +168,20 @@ public sealed class AccountTests : PlatformTest
     }
 
     [Fact]
+    public void What_a_friends_host_has_marked_as_new_is_not_new_at_home()
+    {
+        SkinFXBallSaveData.AddNewSkinBallId(940);
+        FashionSaveData.AddFashionCombination(5);
+        Restart();
+
+        // The player quits before the tables are read.
+        SkinFXBallSaveData.SaveData();
+        FashionSaveData.SaveData();
+        Assert.Equal(("", ""), (Prefs.Get("lockSkinFXBallList", ""), Prefs.Get("LookFashionCombination", "")));
+        Assert.False(SkinFXBallSaveData.HasRed(940));
+    }
+
+    [Fact]
     public void A_setting_counts_only_when_the_server_has_taken_it()
     {
         Hear(MsgID.UpdateClientSettingRespID, new UpdateClientSettingResp { result = 1, key = "MatchPermission_2", value = "1" });
