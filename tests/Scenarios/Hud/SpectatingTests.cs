@@ -424,6 +424,16 @@ public sealed class SpectatingTests : CompanyTest
         StepUntil(() => Client.mCurMatch is { running: true });
     }
 
+    [Fact]
+    public void A_match_with_endless_names_is_not_kept()
+    {
+        Client.CreateLocalGame(MatchType.MT_NORMAL, LeagueType.LT_PRACTISE, MainPlayer.Instance.GetRoleIDList()[..3]);
+        StepUntil(() => Client.mCurMatch is { running: true });
+        Match.m_config.matchData.role_players[0].name = new('x', 1 << 16);
+        OwnReplays.Keep(Match);
+        Assert.Empty(OwnReplays.List().datas);
+    }
+
     /// <summary>At home the friend may be whom the player was at his place, by the number of his account.</summary>
     [Fact]
     public void A_game_at_a_friends_replays_at_home_from_the_players_own_side()
