@@ -9,9 +9,6 @@ namespace Courtlark.Play;
 /// <summary>Plays the game from a script, with nobody at the keyboard. A line that fails ends the program with its number.</summary>
 static class ScriptedPlayer
 {
-    /// <summary>The first page that new players meet.</summary>
-    const string WELCOME = "NewComerGuide1(Clone)";
-
     /// <summary>Seconds that a key or a finger stays down.</summary>
     const float PRESS = 0.1f;
 
@@ -113,10 +110,13 @@ static class ScriptedPlayer
     /// <summary>Skips the tutorial, which other people's services show to a new guest; the script's own don't.</summary>
     static IEnumerator<Wait> SkipCourse()
     {
-        yield return Wait.Until(() => Scenes.Find(WELCOME) != null);
-        // A screen binds its buttons when it starts.
-        yield return Wait.Frame;
-        AutoSignIn.Press(Scenes.Find($"{WELCOME}/Skip")!);
+        foreach (var button in (string[])["NewComerGuide1(Clone)/Skip", "PopupMessage1/Window/OK"])
+        {
+            yield return Wait.Until(() => Scenes.Find(button) != null);
+            // A screen binds its buttons when it starts.
+            yield return Wait.Frame;
+            AutoSignIn.Press(Scenes.Find(button)!);
+        }
     }
 
     static Func<Actor, ScriptLine, IEnumerable<Wait>> AtOnce(Action<Actor, ScriptLine> act) => (actor, line) =>
