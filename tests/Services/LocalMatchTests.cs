@@ -93,14 +93,14 @@ public sealed class LocalMatchTests : StandTest
         leaver.Start();
 
         // Who restarts his game sees the hall on his way back to the court.
-        leaver.SeeCourt().Enter().SeeHall().TakeNotice();
+        leaver.SeeCourt().LogIn().Enter().SeeHall().TakeNotice();
         Assert.Equal(1u, leaver.Notice.rejoin);
-        leaver.SeeCourt().Platform.Sync();
+        leaver.Platform.Sync();
         var friend = stand.Guest();
         friend.Open(ranked);
         Is(ErrorID.FRIEND_IN_MATCH, friend.Invite().result);
 
-        leaver.SeeHall();
+        leaver.SeeCourt().SeeHall();
         var now = leaver.Platform.Take<RefreshQualifyingNewerInfo>().info!;
         Assert.Equal((1u, 0u), (now.race_times, now.win_times));
         Is(ErrorID.SUCCESS, leaver.Follow().result);

@@ -102,7 +102,6 @@ sealed class Entry
         }
         user.Link?.Close();
         rooms.Leave(user);
-        user.IsOnCourt = false;
         (user.Link, peer.User, peer.Stage) = (peer, user, Stage.Platform);
         peer.Ended = () => Leave(user, peer);
         users.UpdatePresent();
@@ -127,7 +126,7 @@ sealed class Entry
         SendOff(user, LogoutType.LOGOUT_REPEATED_LOGIN);
         if (user.Seat is { Kind: SeatKind.Spectator } or { Game.IsOver: true })
             user.Seat.Leave();
-        (user.Session, user.Issued, user.IsGreeted) = (session, null, false);
+        (user.Session, user.Issued, user.IsGreeted, user.IsOnCourt) = (session, null, false, false);
         if (options.Uptime - user.AnnouncedAt < noticeInterval)
             return true;
         user.AnnouncedAt = options.Uptime;
