@@ -13,7 +13,7 @@ public static partial class LuaHelper
         return AttrHelper.GetRoleAttrs(GameUtils.ConvertRoleInfo(roleInfo)!, partners, badges, drill, Me.TitleId, 0, false);
     }
 
-    /// <param name="type">As for <see cref="GetRoleAttrs"/>; 0 and 1 leave the title out, and only 2 counts the career hall.</param>
+    /// <param name="type">As for <see cref="GetRoleAttrs"/>; 0 and 1 leave out the title and the skills that raise attributes.</param>
     public static OrderedDictionary<uint, uint> GetHedgingsLevel(RoleInfo roleInfo, BadgeBook? book, uint type)
     {
         var role = GameUtils.ConvertRoleInfo(roleInfo)!;
