@@ -38,7 +38,7 @@ public sealed class Hosting : IDisposable
     Hosting(string dataFolder, ClientSettings settings, FileStream? hostLock = null, LocalServices? services = null) =>
         (this.dataFolder, Settings, this.hostLock, this.services) = (dataFolder, settings, hostLock, services);
 
-    public ClientSettings Settings { get; }
+    public ClientSettings Settings { get; private set; }
     public bool IsHost => services != null;
 
     /// <inheritdoc cref="LocalServices.HasSaved"/>
@@ -123,7 +123,7 @@ public sealed class Hosting : IDisposable
             try
             {
                 using var answer = await http.GetAsync(Settings.Url, HttpCompletionOption.ResponseHeadersRead, cancel);
-                if (++answers % PROOF_INTERVAL == 0 && await Answers(settings => settings.HostName != Settings.HostName, cancel))
+                if (++answers % PROOF_INTERVAL == 0 && await Ask(cancel) is { } settings && settings.HostName != Settings.HostName)
                     return true;
                 (refusals, silence) = (0, TimeSpan.Zero);
             }
@@ -145,30 +145,39 @@ public sealed class Hosting : IDisposable
     public async Task WaitForRestart(CancellationToken cancel)
     {
         var begun = Stopwatch.StartNew();
-        while (IsHostWindowless && begun.Elapsed < restartTime && !await IsBack(cancel))
+        while (IsHostWindowless && begun.Elapsed < restartTime && !await HostsAgain(cancel))
             await Task.Delay(askInterval, cancel);
     }
 
     /// <summary>Completes once a friend who had gone hosts again.</summary>
     public async Task WaitForReturn(CancellationToken cancel)
     {
-        while (!await IsBack(cancel))
+        while (!await HostsAgain(cancel))
             await Task.Delay(visitInterval, cancel);
     }
 
-    /// <summary>Whether the host answers again after a silence.</summary>
-    public Task<bool> IsBack(CancellationToken cancel) => Answers(settings => settings == Settings, cancel);
+    /// <summary>Whether the host answers again after a silence, as he was.</summary>
+    public async Task<bool> IsBack(CancellationToken cancel) => await Ask(cancel) == Settings;
 
-    /// <summary>Whether somebody hosts at the host's address, with such settings.</summary>
-    Task<bool> Answers(Predicate<ClientSettings> match, CancellationToken cancel) => Task.Run(() =>
+    /// <summary>He may have updated his game before he started it again.</summary>
+    async Task<bool> HostsAgain(CancellationToken cancel)
+    {
+        if (await Ask(cancel) is not { } settings || settings.HostName != Settings.HostName)
+            return false;
+        Settings = settings;
+        return true;
+    }
+
+    /// <summary>The settings of whoever hosts at the host's address now; null if nobody does.</summary>
+    Task<ClientSettings?> Ask(CancellationToken cancel) => Task.Run(() =>
     {
         try
         {
-            return match(ClientSettings.Fetch(Settings.Url));
+            return ClientSettings.Fetch(Settings.Url);
         }
         catch (IOException)
         {
-            return false;
+            return null;
         }
     }).WaitAsync(cancel);
 

@@ -39,7 +39,7 @@ public sealed class HostLeavesTests : IDisposable
         friend.Run();
     }
 
-    /// <summary>Even if another window hosts at home at first, and is closed.</summary>
+    /// <summary>Even if another window hosts at home at first, and is closed, and the host has updated his game meanwhile.</summary>
     [Fact]
     public void Whose_host_has_left_begins_at_home_and_can_go_back_once_the_host_is_on_again()
     {
@@ -48,7 +48,7 @@ public sealed class HostLeavesTests : IDisposable
         List<string> seen = [];
         Play(host, AtFriends(), BesideOtherWindow(), AtHome(), AtFriendsAgain());
         host.Dispose();
-        Assert.Equal(["Player 1", "The host has left", "The host was closed", "home", "Player 1"], seen);
+        Assert.Equal(["Player 1", "The host has left", "The host was closed", "home", "Two versions", "Player 1"], seen);
 
         IEnumerator<Wait> AtFriends()
         {
@@ -76,6 +76,7 @@ public sealed class HostLeavesTests : IDisposable
             AutoSignIn.Press(Scenes.Find("PopupMessage1/Window/OK")!);
             yield return Wait.Until(() => Scenes.Find(HALL) != null && Scenes.Find("PopupMessage1") == null);
             seen.Add("home");
+            File.WriteAllText(Path.Combine(Directory.CreateDirectory(Path.Combine(folder, "host", "services", "patches")).FullName, "1.5.1.0.147.zip"), "");
             host = Host(new Uri(host.Settings.Url).Port);
             yield return Wait.Until(() => Scenes.Find("PopupMessage1") != null);
             AutoSignIn.Press(Scenes.Find("PopupMessage1/Window/OK")!);
@@ -83,6 +84,9 @@ public sealed class HostLeavesTests : IDisposable
 
         IEnumerator<Wait> AtFriendsAgain()
         {
+            yield return Wait.Until(() => VersionUpdateScript.Instance is { messageType: TipsMessage.FriendsVersionDiffers });
+            seen.Add(Tip.Need<Label>("Title").Text);
+            AutoSignIn.Press(Tip.Need("ButtonOK"));
             yield return Wait.Until(() => Scenes.Find(HALL) != null);
             seen.AddRange(host.Players.Values);
             App.Quit();
