@@ -53,6 +53,42 @@ public sealed class LocalMatchTests : StandTest
     }
 
     [Fact]
+    public void Whoever_loses_his_link_before_the_answer_gets_it_on_the_next_unless_he_has_signed_in_anew()
+    {
+        var guest = stand.Guest();
+        PlayAndVanish();
+        Assert.Equal((9u, 1u), guest.Enter().Result() is var missed ? (missed.home_score, missed.qualifying!.race_times) : default);
+        PlayAndVanish();
+        Assert.Empty(guest.LogIn().Enter().Platform.Sync().TakeAll<ExitGameResp>());
+        Assert.Equal(2u, guest.Entry.info!.qualifying_newer!.race_times);
+
+        void PlayAndVanish()
+        {
+            guest.Open(ranked);
+            guest.Start();
+            guest.TakeNotice().Report(9, 0).Platform.Cut();
+
+            // The match is settled before a new guest is let in, as both wait for the disk.
+            stand.Guest();
+        }
+    }
+
+    [Fact]
+    public void An_answer_that_comes_during_the_next_match_is_kept_from_it()
+    {
+        var guest = stand.Guest();
+        guest.Open(ranked);
+        guest.Start();
+        guest.TakeNotice().Report(9, 0);
+        guest.Platform.Send(ranked);
+        guest.Platform.Send(new StartMatchReq());
+        guest.TakeNotice();
+        stand.Guest();
+        Assert.Empty(guest.Platform.Sync().TakeAll<ExitGameResp>());
+        Assert.Equal(2u, guest.Report(9, 0).Result().qualifying!.race_times);
+    }
+
+    [Fact]
     public void Ranked_wins_bring_stars_and_a_full_scream_bar_one_more()
     {
         var guest = stand.Guest();

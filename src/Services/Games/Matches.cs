@@ -172,11 +172,15 @@ sealed class Matches
 
     void Deliver(User user, ExitGameResp answer)
     {
-        user.Send(MsgID.ExitGameRespID, answer);
         if (answer.awards.Count > 0)
             user.SendPurse();
-        if (!user.IsPlaying)
-            appointments.OnMatchOver(user);
+        // By now he may have begun another match, which his client would end with this answer.
+        if (user.IsPlaying)
+            return;
+        if (user.Link == null)
+            user.MissedAnswer = answer;
+        user.Send(MsgID.ExitGameRespID, answer);
+        appointments.OnMatchOver(user);
     }
 
     void End(Game game, Game.Verdict verdict)
@@ -202,9 +206,7 @@ sealed class Matches
         foreach (var seat in present)
         {
             var answer = game.Answers?[seat.User.Id] ?? Results.Blank(seat.User, game.Lineup.Mode.Type, game.Lineup.Mode.League);
-            if (seat.User.Link == null)
-                seat.User.MissedAnswer = answer;
-            if (verdict == Game.Verdict.OutOfSync)
+            if (verdict == Game.Verdict.OutOfSync && seat.User.Link != null)
             {
                 LogOut(seat, LogoutType.GAME_NO_SYNC);
                 appointments.OnMatchOver(seat.User);

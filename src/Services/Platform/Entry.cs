@@ -126,7 +126,8 @@ sealed class Entry
         SendOff(user, LogoutType.LOGOUT_REPEATED_LOGIN);
         if (user.Seat is { Kind: SeatKind.Spectator } or { Game.IsOver: true })
             user.Seat.Leave();
-        (user.Session, user.Issued, user.IsGreeted, user.IsOnCourt) = (session, null, false, false);
+        (user.Session, user.Issued, user.IsGreeted) = (session, null, false);
+        (user.IsOnCourt, user.MissedAnswer) = (false, null);
         if (options.Uptime - user.AnnouncedAt < noticeInterval)
             return true;
         user.AnnouncedAt = options.Uptime;

@@ -37,7 +37,7 @@ sealed class User(Accounts accounts, uint accountId)
     /// <summary>On a court of whatever match, or before its result. His client drops invitations there.</summary>
     public bool IsOnCourt { get; set; }
 
-    /// <summary>How a match ended that was settled while he had no link.</summary>
+    /// <summary>How a match ended that was settled while he had no link. Only the client that has played it waits for this.</summary>
     public ExitGameResp? MissedAnswer { get; set; }
 
     /// <summary>Takes no requests for a next match while this one lasts.</summary>
