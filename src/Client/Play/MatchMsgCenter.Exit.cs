@@ -14,6 +14,9 @@ public static partial class MatchMsgCenter
 
     static Routine? coWaitExitGame;
 
+    /// <summary>Says that the match was called off. A late result takes it back.</summary>
+    static SceneObject? offLineNotice;
+
     static SceneObject? BasePanel => UIManager.Instance?.m_uiRootBasePanel;
 
     /// <summary>The player leaves. Of most matches the platform needs no word: it sees him back in the hall.</summary>
@@ -233,7 +236,7 @@ public static partial class MatchMsgCenter
     static bool IsLoading() => Client.curClientState is Client.State.gameLoading or Client.State.loginLoading;
 
     static void _ShowOffLine(string? offlineName, Action onClick) =>
-        Announce("STR_PVP_DISCONNECT", offlineName ?? "", _ => onClick(), OFFLINE_DEPTH);
+        offLineNotice = Announce("STR_PVP_DISCONNECT", offlineName ?? "", _ => onClick(), OFFLINE_DEPTH)?.Object;
 
     static LuaComponent? Announce(string text, string name, Action<SceneObject> onOK, int depth) =>
         CommonFunction.ShowPopupMsg(string.Format(CommonFunction.GetConstString(text), name), BasePanel, onOK).Raise(depth);

@@ -256,8 +256,8 @@ public static partial class MatchMsgCenter
     /// <summary>The screen's script reads what is put into its table here.</summary>
     public static void ShowGameResult()
     {
-        foreach (var box in (string[])["PopupMessage", "UIPause(Clone)"])
-            BasePanel?.Find(box)?.Destroy();
+        offLineNotice?.Destroy();
+        BasePanel?.Find("UIPause(Clone)")?.Destroy();
         if (match is not { } ended || exitGameRespPack is not { } pack
             || UIManager.Instance?.CreateUI("Prefab/GUI/UIChallengeResult", null, ResourceTag.etUIChallengeResult)?.Get<LuaComponent>()?.table is not { } screen)
             return;

@@ -234,8 +234,7 @@ public static partial class MatchMsgCenter
         if (ReconnectHelper.Instance.Replaying)
             ReconnectHelper.Instance.OnReplayEnd();
         MainPlayer.Instance.inPvpJoining = false;
-        CommonFunction.ShowPopupMsg(string.Format(CommonFunction.GetConstString("STR_PVP_DISCONNECT"), ""), UIManager.Instance?.m_uiRootBasePanel,
-            _ => BackToHallByMatch(match));
+        _ShowOffLine("", () => BackToHallByMatch(match));
     }
 
     public static void EnterMatch()

@@ -173,6 +173,34 @@ public sealed class MatchEndTests : PlayTest
     }
 
     [Fact]
+    public void A_late_result_takes_back_the_notice_of_a_lost_server_but_not_that_of_an_expired_session()
+    {
+        Begin(LeagueType.LT_REGULAR);
+        StepUntil(() => Scenes.First<UIMatchLoading>() == null);
+        foreach (var tell in (Action[])[() => MatchMsgCenter.ShowOffLine("", () => { }), ComeTooLate])
+        {
+            tell();
+            Assert.NotNull(Scenes.Find("PopupMessage"));
+            MatchMsgCenter.ShowGameResult();
+            Step(2);
+            Assert.Null(Scenes.Find("PopupMessage"));
+        }
+        PlatNetwork.Instance.EnterPlatRespHandle(Packet(MsgID.EnterPlatRespID, new EnterPlatResp { result = (uint)ErrorID.INVALID_SESSION }));
+        MatchMsgCenter.ShowGameResult();
+        Step(2);
+        Assert.Equal(CommonFunction.GetConstString("OUT_OF_SESSION"), Scenes.Find("PopupMessage/Window/Message")?.Get<Label>()?.Text);
+
+        // It lies above the result.
+        Step(5);
+        Press(Key.Return);
+        StepUntil(() => UILogin.Instance != null);
+
+        // Back from a lost link, he finds the match over, and its result is still on the way.
+        static void ComeTooLate() =>
+            MatchMsgCenter.OnEnterGameSrv(Packet(MsgID.EnterGameSrvRespID, new EnterGameSrvResp { result = (uint)ErrorID.LOGIN_GAME_OVER }));
+    }
+
+    [Fact]
     public void A_refused_result_leads_to_the_halls_screen()
     {
         Begin(LeagueType.LT_REGULAR);
