@@ -28,12 +28,25 @@ public static partial class MatchMsgCenter
             GameMsgHandler.LeaveOthersMatch();
     }
 
-    /// <summary>The answer to one who has watched to the end. The result screen reads it.</summary>
+    /// <summary>How the watched match has ended. The result screen reads it.</summary>
     public static void ExitWatchGameRespHanlder(Pack pack)
     {
         serverResponsed = true;
         exitGameResp = pack.Deserialize<ExitGameResp>();
         exitGameRespPack = pack;
+        EngineFramework.Instance.Run(EndWithLastTurn(match));
+    }
+
+    /// <summary>When the players have ended a match early, its turns don't lead to an end.</summary>
+    static IEnumerator<Wait> EndWithLastTurn(GameMatch? watched)
+    {
+        // The answer may overtake the last turns, which come on another link.
+        var turns = WatchManager.Instance;
+        do
+            yield return Wait.Frame;
+        while (watched != null && watched == match && (watched.isWatching && !turns.AllProcessLoaded || !turns.HasMoreDataForPlay));
+        if (watched == match && watched is { over: false })
+            watched.GameOver();
     }
 
     public static void NotifyDrelGodHanlder(Pack pack)

@@ -58,18 +58,19 @@ sealed class Seat(Game game, User user, SeatKind kind)
 
     public TeamMatchData? Report { get; set; }
 
-    /// <summary>A spectator or referee has seen the end before the match was settled.</summary>
-    public bool AwaitsResult { get; set; }
-
     /// <summary>Why the match has ended without a result, as long as a spectator or referee has yet to hear it.</summary>
     public NotifyWatchException? Farewell { get; set; }
 
-    public void SayFarewell()
+    /// <summary>Tells a spectator or referee how the match has ended, if it has. Without a result he has to go.</summary>
+    public void TellEnd()
     {
-        if (Farewell == null)
-            return;
-        user.Send(MsgID.NotifyWatchExceptionID, Farewell);
-        Leave();
+        if (Farewell != null)
+        {
+            user.Send(MsgID.NotifyWatchExceptionID, Farewell);
+            Leave();
+        }
+        else if (IsHeld && game.Answers is { } answers)
+            user.Send(MsgID.ExitWatchGameRespID, answers[Follows]);
     }
 
     /// <summary>A spectator or referee goes. His game link stays until he logs out of it.</summary>

@@ -44,20 +44,22 @@ sealed class Spectators
         if (game.Answers == null)
             SendAway(game);
         else
-            foreach (var seat in game.Seats.Where(seat => seat.AwaitsResult))
-                SendResult(seat);
+            TellEnd(game);
     }
 
     public static void SendAway(Game game)
     {
         var reason = game.IsAttended ? CALLED_OFF : PLAYERS_GONE;
-        foreach (var seat in game.Seats.FindAll(seat => seat.Kind != SeatKind.Player))
-        {
+        foreach (var seat in game.Seats.Where(seat => seat.Kind != SeatKind.Player))
             seat.Farewell = new() { reason = reason };
-            // While somebody loads the match, his client has nothing yet that listens. He hears of it with the last turns.
-            if (seat is not { Link: not null, Batches: 0 })
-                seat.SayFarewell();
-        }
+        TellEnd(game);
+    }
+
+    /// <summary>While somebody loads the match, his client has nothing yet that listens. He hears of it with the last turns.</summary>
+    static void TellEnd(Game game)
+    {
+        foreach (var seat in game.Seats.FindAll(seat => seat.Kind != SeatKind.Player && seat is not { Link: not null, Batches: 0 }))
+            seat.TellEnd();
     }
 
     static WatchInfo Describe(Game game) => new()
@@ -115,17 +117,14 @@ sealed class Spectators
         return seat;
     }
 
+    /// <summary>He has seen the end. Before the match is settled there is no answer: everybody gets it then.</summary>
     static void AskForResult(User user)
     {
         if (user.Seat is not { Kind: not SeatKind.Player } seat)
             user.Send(MsgID.NotifyWatchExceptionID, new NotifyWatchException { reason = CALLED_OFF });
-        else if (seat.Game.Answers == null)
-            seat.AwaitsResult = true;
         else
-            SendResult(seat);
+            seat.TellEnd();
     }
-
-    static void SendResult(Seat seat) => seat.User.Send(MsgID.ExitWatchGameRespID, seat.Game.Answers![seat.Follows]);
 
     /// <summary>A client sends this up to three times and needs an answer each time.</summary>
     static void Exit(User user)

@@ -85,7 +85,7 @@ sealed class TurnRelay(List<Seat> seats, TimeProvider time)
         }
         Answer(ErrorID.SUCCESS, batch);
         (seat.IsLive, seat.IsRejoining) = (true, false);
-        seat.SayFarewell();
+        seat.TellEnd();
 
         void Answer(ErrorID result, PlayFrame? frames) => seat.Link!.Send(MsgID.NextPlayFrameRespID, new NextPlayFrameResp { result = (uint)result, frames = frames });
     }
@@ -107,7 +107,7 @@ sealed class TurnRelay(List<Seat> seats, TimeProvider time)
         var result = spectator.Cursor < Turns.Count ? ErrorID.SUCCESS : isOver ? ErrorID.WATCH_ALREADY_OVER : ErrorID.WATCH_FRAME_END;
         spectator.Link!.Send(MsgID.GetWatchPlayFrameRespID, new GetWatchPlayFrameResp { result = (uint)result, play_frame = batch });
         if (result == ErrorID.WATCH_ALREADY_OVER)
-            spectator.SayFarewell();
+            spectator.TellEnd();
     }
 
     int SkippedBefore(uint firstTurn) => (int)Math.Clamp(firstTurn - 1L, 0, Turns.Count);
