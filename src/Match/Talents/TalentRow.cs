@@ -51,7 +51,7 @@ public readonly struct TalentRow(uint talentId)
 
     /// <summary>A list of one stands in the table as a plain number. Kinds with a complaint take no such list.</summary>
     Number? Single(TalentConditionParamID id, string? complaint) =>
-        complaint == null && Find(id) is { content: "" } param ? param.value : null;
+        complaint == null && Find(id) is { content: null } param ? param.value : null;
 
     /// <summary>Reads "key_number*key_number".</summary>
     public IEnumerable<(string Key, Number Value)> Pairs(TalentConditionParamID id, string? complaint = null) =>

@@ -115,7 +115,7 @@ public class SkillTableTests
         Assert.Null(talents.GetTalentSpecialAttr(2004, 1));
 
         var conditions = talents.GetTalentConditionParams(2001)!;
-        Assert.Equal(3584, conditions[1].value.raw);
+        Assert.Equal((3584, null), (conditions[1].value.raw, conditions[1].content));
         Assert.Equal([10, 20, 30], conditions[21].parames!.Select(value => value.floor));
         Assert.Equal([15], conditions[22].parames!.Select(value => value.floor));
         Assert.Equal([1, 2], conditions[23].overCount!);

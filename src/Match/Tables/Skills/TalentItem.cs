@@ -116,7 +116,9 @@ public sealed class TalentCondtionParam
     /// <summary>A <see cref="TalentConditionParamID"/>.</summary>
     public uint paramID;
     public Number value;
-    public string content = "";
+
+    /// <summary>What isn't a plain number, as it is written.</summary>
+    public string? content;
     public List<Number>? parames;
     public List<int>? overCount;
 
