@@ -19,7 +19,8 @@ public class PlayerState_FollowingDunk : PlayerState_DunkAction
 
     protected override void OnEnterSkill(SkillInstance skill, PlayerState? lastState)
     {
-        m_scuess = m_ball is { m_picker: null, m_isStrongerSanctions: false };
+        // Since he decided to jump, somebody may have caught the ball.
+        m_scuess = m_ball is { m_ballState: BallState.eRebound, m_picker: null, m_isStrongerSanctions: false };
         if (!m_scuess)
         {
             PlayFailed();

@@ -8,6 +8,9 @@ public sealed partial class SkillSystem
     static readonly PerMatch<PrecNumber> heightFactor = new(() => GetReboundFactor("ReboundHeightFactor"));
     static readonly PerMatch<PrecNumber> distFactor = new(() => GetReboundFactor("ReboundDistFactor"));
 
+    /// <summary>Metres. The jump starts a step after it is chosen, so the hands meet a falling ball about 0.3 m lower.</summary>
+    static readonly Number LOWEST_PUT_BACK = new(1, 300);
+
     /// <summary>Metres of reach that each point of "rebound" adds to a following dunk.</summary>
     static readonly PrecNumber FOLLOWING_DUNK_HEIGHT_FACTOR = PrecNumber.Raw(2500);
 
@@ -211,7 +214,8 @@ public sealed partial class SkillSystem
     bool MatchFollowingDunk(SkillInstance instance, UBasketball ball)
     {
         var distance = DistanceToBasket;
-        if (Param(instance, SkillSpecParam.eFollowingDunk_radius) is not { } radius || distance > radius
+        if (!CanFollowUp(Command.FollowingDunk)
+            || Param(instance, SkillSpecParam.eFollowingDunk_radius) is not { } radius || distance > radius
             || Param(instance, SkillSpecParam.eFollowingDunk_angle) is not { } angle
             || Param(instance, SkillSpecParam.eRebound_height) is not { } height)
             return false;
@@ -220,7 +224,8 @@ public sealed partial class SkillSystem
             || MatchUtils.HorizonalDistance(future, player.position) > distance)
             return false;
         height += (Number)((PrecNumber)player.Attribute("rebound") * FOLLOWING_DUNK_HEIGHT_FACTOR);
-        return future.y <= player.ApplyBuff(BName.CaptainTalentOverMatchTime, SkillSpecParam.eRebound_height, height);
+        return future.y >= LOWEST_PUT_BACK
+            && future.y <= player.ApplyBuff(BName.CaptainTalentOverMatchTime, SkillSpecParam.eRebound_height, height);
     }
 
     /// <summary>A jumping screen needs a defender in reach. Its state learns here whom and where.</summary>

@@ -50,7 +50,7 @@ public sealed partial class SkillSystem
             if (IsUsable(instance) && _MatchSkillSpecParam(instance, out _) && HasStamina(instance)
                 && (player.m_bIsAI || MatchAction(new SkillInput { moveDir = dir, cmd = Command.Rebound }, instance, false)))
                 matchedSkills.Add(instance);
-        if (!IsInLastAttackBehind() && CanFollowUp(Command.FollowingDunk))
+        if (!IsInLastAttackBehind())
             foreach (var instance in GetSkillList(Command.FollowingDunk, dir, InputDirType.eBasket) ?? [])
                 if (_MatchActionCondition(instance) && _MatchSkillSpecParam(instance, out _))
                     matchedSkills.Add(instance);
