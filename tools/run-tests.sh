@@ -14,7 +14,7 @@ run() {
         { echo "$1 ended with $?"; grep -aE -A 15 '^failed ' "$logs/$1.log" || tail -n 30 "$logs/$1.log"; } > "$logs/$1.failed"
 }
 
-# The last process takes whatever was not dealt to the others, so no class is left out but the monkey, which is run by hand.
+# The last process takes whatever was not dealt to the others, so no class is left out but the two that are run by hand.
 classes=()
 while read -r class; do classes+=("$class"); done < <(find tests/Scenarios -name '*Tests.cs' | sort | sed -E 's|.*/(.*)\.cs|*.\1|')
 dealt=()
@@ -24,7 +24,7 @@ for ((process = 1; process < processes; process++)); do
     dealt+=("${hand[@]}")
     run "Scenarios$process" Scenarios --filter-class "${hand[@]}" &
 done
-run "Scenarios$processes" Scenarios --filter-not-class '*.Monkey' "${dealt[@]}" &
+run "Scenarios$processes" Scenarios --filter-not-class '*.Monkey' '*.Interruptions' "${dealt[@]}" &
 
 for project in tests/*/*.csproj; do
     name=$(basename "$(dirname "$project")")

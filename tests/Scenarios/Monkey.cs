@@ -175,7 +175,7 @@ public sealed class Monkey : ClientTest
     }
 
     /// <summary>Whatever a click reaches that takes it.</summary>
-    static List<SceneObject> Targets() => EventCamera.Current is not { Enabled: true } camera ? [] :
+    internal static List<SceneObject> Targets() => EventCamera.Current is not { Enabled: true } camera ? [] :
     [
         .. from box in Scenes.All<HitBox>()
            let target = box.Object
@@ -184,6 +184,6 @@ public sealed class Monkey : ClientTest
            select target,
     ];
 
-    static string PathOf(SceneObject? target) =>
+    internal static string PathOf(SceneObject? target) =>
         target == null || target == UIManager.Instance?.m_uiRootBasePanel ? "" : $"{PathOf(target.Parent)}/{target.Name}".TrimStart('/');
 }

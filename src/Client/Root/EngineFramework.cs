@@ -169,7 +169,7 @@ public sealed class EngineFramework : MonoSingleton<EngineFramework>
             Overlay.Label(new DateTime(1970, 1, 1, 8, 0, 0).AddSeconds(GameSystem.mTime).ToString("yyyy-MM-dd HH:mm:ss"), new(50));
     }
 
-    void OnApplicationPause(bool paused)
+    internal void OnApplicationPause(bool paused)
     {
         Log.Info($"OnApplicationPause:{paused}, deltaTime:{Clock.RealDelta}");
         GameSystem.Instance.appPaused = paused;
