@@ -1,5 +1,6 @@
 -- The room that the player is in, and what he asks of the server about it. UIRoom shows it.
---   room: match_type, league_type, and info, the server's RoomInfo; nil outside a room. While it opens, it has waiting: what the player asks for meanwhile
+--   room: match_type, league_type, and info, the server's RoomInfo; nil outside a room. While it opens, it has waiting: what the player asks for meanwhile.
+--     For a match alone also request, which opened it, and page, where the player waits for the match
 --   last: the match_type and league_type of the last match, and wasAlone, for "Play again"
 --   isStarting: the player has pressed START. The server starts a match once: to a second request it answers that the room is gone.
 --   isAwaited: somebody has asked for the next game, and still waits for an invitation
@@ -66,6 +67,7 @@ end
 -- A match against the computer, without the room's screen.
 function Room.PlayAlone(request)
     Room.Open(request)
+    Room.room.request, Room.room.page = request, TopPanelManager.panel
     Room.Start()
 end
 
@@ -331,6 +333,18 @@ function Room.Listen()
     Platform.Listen("Room", "NotifyAppointmentOver", onAppointmentOver)
 end
 
+-- Seconds in which the server calls the player back to a match that has begun without him.
+local CALL_BACK = 1
+
+-- The link was lost as the player began a match alone. Unless the server knows of it, or he has gone elsewhere meanwhile, he still waits for it.
+local function startAgain(room)
+    Scheduler.Instance:AddTimer(CALL_BACK, false, function()
+        if not (Room.room or MainPlayer.Instance.inPvpJoining or GameSystem.Instance.mClient.mCurMatch) and TopPanelManager.panel == room.page then
+            Room.PlayAlone(room.request)
+        end
+    end)
+end
+
 -- The server takes a player out of his room when his link is lost, and answers no more.
 function Room.OnEntered()
     opening, Room.booked = {}, {}
@@ -344,6 +358,8 @@ function Room.OnEntered()
     Room.CloseRoom()
     if wasInRoom and TopPanelManager:Find("UIRoom") then
         jumpToUI("UIHall")
+    elseif wasInRoom and wasInRoom.request then
+        startAgain(wasInRoom)
     end
 end
 
