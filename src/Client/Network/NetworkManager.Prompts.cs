@@ -55,8 +55,13 @@ public sealed partial class NetworkManager
             ReturnToLogin(button);
     }
 
-    public void AccreditPrompt(string tip) =>
+    /// <summary>A match waits behind it: at its end it would ask for a new link, and the player would read that his sign-in has expired.</summary>
+    public void AccreditPrompt(string tip)
+    {
+        if (Client is { mCurMatch.running: true } client)
+            client.pause = true;
         CommonFunction.ShowPopupMsg(tip, null, ReturnToRegister).Raise(PROMPT_DEPTH)?.Object.Name = "accreditPrompt";
+    }
 
     /// <summary>The account has signed in on another device. The prompt waits until loading has ended.</summary>
     public void PlayerGoOutEvent()
