@@ -221,6 +221,21 @@ public sealed class SpectatingTests : CompanyTest
         AssertNoErrorsOnEitherSide();
     }
 
+    [Fact]
+    public void A_referee_who_has_read_that_a_match_was_called_off_is_not_taken_back_into_it()
+    {
+        BeginWithGuest(LeagueType.LT_ROOM, "RoomByTypeCtrl.MoveTo(RoomByTypeCtrl.REFEREE)");
+        Match.GameOver();
+        PlayUntil(() => IsWritten(CommonFunction.GetConstString("STR_PVP_DISCONNECT")));
+        Step(2);
+        Press(Key.Return);
+        StepUntil(() => UILogin.Instance != null);
+        Game.AutoSignIn.Begin();
+        AwaitHall();
+        Assert.Equal((uint)ErrorID.SUCCESS, Invite(Others.Guest()).result);
+        AssertNoErrorsOnEitherSide();
+    }
+
     void AwaitTheWayBack(string screen)
     {
         PlayUntil(() => IsWritten(CommonFunction.GetConstString("STR_WATCH_OVER_FOR_ALL_PLAYER_DISCONNECT")));

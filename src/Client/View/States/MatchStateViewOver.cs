@@ -211,7 +211,13 @@ public sealed class MatchStateViewOver : MatchView.IMatchStateView
         foreach (var cover in (string[])["PopupMessage1", "PopupMessage", "UIChallengeResult(Clone)"])
             if (root?.Find(cover) != null)
                 return;
-        MatchMsgCenter.ShowOffLine("", () => GameSystem.Instance.mNetworkManager?.ReturnToLogin(null));
+        MatchMsgCenter.ShowOffLine("", () =>
+        {
+            // The match may still wait for its players' reports, and a referee would be taken back into it.
+            if (_match.isReferee)
+                MatchMsgCenter.SendWatchGameExit(true);
+            GameSystem.Instance.mNetworkManager?.ReturnToLogin(null);
+        });
     }
 
     void LoadResultPreResource()
