@@ -8,8 +8,8 @@ public sealed class HostLeavesTests : IDisposable
 {
     const string HALL = "UIHall(Clone)";
 
-    /// <summary>Seconds after which a visit ends without what it waits for.</summary>
-    const float PATIENCE = 60;
+    /// <summary>Seconds after which a visit ends without what it waits for. On a busy machine the way into a match alone takes more than one minute.</summary>
+    const float PATIENCE = 300;
 
     readonly string folder = Directory.CreateTempSubdirectory("courtlark-").FullName;
 

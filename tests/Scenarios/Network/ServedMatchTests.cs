@@ -139,13 +139,17 @@ public sealed class ServedMatchTests : PlayTest
         var links = GameSystem.Instance.mNetworkManager!;
         links.m_platConn!.OnDisconnected();
         StepUntil(() => !links.connPlat);
-        StepUntil(() => links.connPlat && PlatNetwork.Instance.plat_entered && !MainPlayer.Instance.inPvpJoining);
+        // Against the computer he plays on without a link, and gets a new one in the hall.
+        if (Match.m_config.isPVP)
+            StepUntil(IsBack);
         Step(100);
-        Assert.True(Match is { running: true });
+        Assert.True(Match is { running: true, over: false });
         MatchMsgCenter.OptionExitMatch();
-        StepUntil(() => Client.mCurMatch == null && Scenes.Find(HALL) != null);
+        StepUntil(() => Client.mCurMatch == null && Scenes.Find(HALL) != null && IsBack());
         Play(16, 3);
         AssertNoErrorsOnEitherSide();
+
+        bool IsBack() => links.connPlat && PlatNetwork.Instance.plat_entered && !MainPlayer.Instance.inPvpJoining;
     }
 
     [Fact]
