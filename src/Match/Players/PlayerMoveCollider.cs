@@ -8,10 +8,20 @@ public sealed class PlayerMoveCollider(Player owner)
     /// <summary>What is left of a move straight at a player.</summary>
     static readonly Number HEAD_ON_SHARE = new(0, 100);
 
-    /// <summary>A switched-off collider neither bends its own player's way nor stands in another's.</summary>
-    public bool enabled = true;
-
     public readonly Player m_Owner = owner;
+
+    /// <summary>The owner is in an action, such as a dunk, that takes him and his opponent through everybody else.</summary>
+    public bool isolates;
+
+    /// <summary>Of two who jump together, the one who lands first leaves the other isolated.</summary>
+    bool IsIsolated => isolates || m_Owner.m_defenseTarget is { m_moveCollider.isolates: true };
+
+    /// <summary>A switched-off collider neither bends its own player's way nor stands in another's.</summary>
+    public bool enabled
+    {
+        get => field && !IsIsolated;
+        set;
+    } = true;
 
     /// <summary>The first player who stands too close decides; the others don't matter then.</summary>
     public Vector3 AdjustDeltaMove(Vector3 deltaMove)
