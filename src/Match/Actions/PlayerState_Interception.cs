@@ -93,7 +93,12 @@ public class PlayerState_Interception : PlayerState_Skill
             _OnBlock(leaving: true);
         }
         base.OnExit();
-        Enable(true);
+        // Once play has stopped he may do no more than all others: run about after a foul, then stand still.
+        var phase = m_match.m_stateMachine.m_curState;
+        if (phase is not (MatchStateBegin or MatchStateOver))
+            Enable(true);
+        if (phase is MatchStateFoul)
+            m_player.m_enableAction = false;
         m_bOnEvent = false;
         m_bActing = false;
     }
