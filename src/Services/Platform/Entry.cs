@@ -42,11 +42,9 @@ sealed class Entry
         if (date == today)
             return;
         today = date;
+        // OnNewDayCome isn't sent: it makes clients count all drills as undone, and here a drill is passed for good.
         foreach (var user in users.Online)
-        {
-            user.Send(MsgID.OnNewDayComeID, new OnNewDayCome());
             user.Send(MsgID.NewDayComeID, new NewDayCome { info = new() });
-        }
     }
 
     /// <summary>He is in the hall now: anywhere else he would miss it.</summary>
