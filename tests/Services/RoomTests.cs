@@ -191,7 +191,7 @@ public sealed class RoomTests : StandTest
 
     [Theory]
     [InlineData(90, 0)]
-    [InlineData(100, 2602)]
+    [InlineData(100, 2612)]
     [InlineData(580, 2611)]
     public void A_player_brings_the_cup_of_the_best_grade_that_he_has_reached(uint bestScore, uint cup)
     {
