@@ -21,7 +21,25 @@ readonly struct ValidCommands(GameMatch match, Player player, List<int> list)
             list.Add((int)command);
     }
 
-    void AddValid(Command command, bool condition = true) => Add(command, condition && IsValid(command));
+    void AddValid(Command command, bool condition = true) => Add(command, condition && Knows(command) && IsValid(command));
+
+    /// <summary>Whether his position, skills and talents ever allow the command. Positions have different moves on the same keys.</summary>
+    public bool Knows(Command command) => command switch
+    {
+        Command.Pass => Members > 1,
+        Command.CrossOver => !IsBigMan,
+        Command.BackToBack => IsBigMan || HasBackToBackTalent,
+        Command.Boxout => IsBigMan,
+        Command.BodyThrowCatch => IsGuard || HasBackToBackTalent,
+        Command.BodyThrowCatchPass => IsGuard && Has(command),
+        Command.FakeAttackAndPass => Members > 1 && Has(command),
+        Command.FreeDunk or Command.CoverBack => player.m_position == PositionType.PT_PF && Has(command),
+        Command.CrossTurn or Command.Rush => player.m_position == PositionType.PT_SF && Has(command),
+        Command.ReboundingBall => player.m_position is PositionType.PT_PF or PositionType.PT_SF or PositionType.PT_C && Has(command),
+        Command.RequireAlleyoop => Has(BName.AlleyoopRequire),
+        Command.CutIn or Command.FakeShootAndLayup or Command.AlternateDribble or Command.FollowingLayup => Has(command),
+        _ => true,
+    };
 
     public void Collect(UBasketball? ball)
     {
@@ -36,7 +54,7 @@ readonly struct ValidCommands(GameMatch match, Player player, List<int> list)
             if (state is BallState.eNone or BallState.eLoseBall or BallState.eRebound or BallState.eUseBall_Shoot or BallState.eOnBasket)
                 GoForBall(ball, state);
         }
-        Add(Command.Rush, !player.m_bWithBall && player.m_position == PositionType.PT_SF && IsValid(Command.Rush) && Has(Command.Rush));
+        AddValid(Command.Rush, !player.m_bWithBall);
     }
 
     void Attack(UBasketball ball, BallState state)
@@ -51,7 +69,7 @@ readonly struct ValidCommands(GameMatch match, Player player, List<int> list)
                 AddValid(Command.PickAndRoll);
                 AddValid(Command.RequireAlleyoop, _IsMatchRequireAlleyoop());
             }
-            AddValid(Command.CutIn, ball.m_owner != null && Has(Command.CutIn));
+            AddValid(Command.CutIn, ball.m_owner != null);
             AddValid(Command.Switch, player.m_team.isEnableSwitch() && state == BallState.eUseBall_Shoot);
         }
         AddValid(Command.Rebound, state == BallState.eUseBall_Shoot);
@@ -59,17 +77,15 @@ readonly struct ValidCommands(GameMatch match, Player player, List<int> list)
 
     void AttackWithBall()
     {
-        AddValid(Command.Pass, Members > 1);
+        AddValid(Command.Pass);
         AddValid(Command.Shoot);
         Add(Command.FreeDunk, _isMatchFreedunk());
-        Add(Command.FakeAttackAndPass, Members > 1 && Has(Command.FakeAttackAndPass));
-        Add(Command.FakeShootAndLayup, Has(Command.FakeShootAndLayup));
-        AddValid(Command.AlternateDribble, Has(Command.AlternateDribble));
-        AddValid(Command.BackToBack, IsBigMan || HasBackToBackTalent);
-        if (IsBigMan)
-            return;
+        Add(Command.FakeAttackAndPass, Knows(Command.FakeAttackAndPass));
+        Add(Command.FakeShootAndLayup, Knows(Command.FakeShootAndLayup));
+        AddValid(Command.AlternateDribble);
+        AddValid(Command.BackToBack);
         AddValid(Command.CrossOver);
-        AddValid(Command.CrossTurn, player.m_position == PositionType.PT_SF && Has(Command.CrossTurn));
+        AddValid(Command.CrossTurn);
     }
 
     void Defend(BallState state)
@@ -78,7 +94,7 @@ readonly struct ValidCommands(GameMatch match, Player player, List<int> list)
         {
             AddValid(Command.Defense);
             AddValid(Command.Steal);
-            AddValid(Command.CoverBack, !player.m_bWithBall && player.m_position == PositionType.PT_PF && Has(Command.CoverBack));
+            AddValid(Command.CoverBack, !player.m_bWithBall);
         }
         AddValid(Command.Block, state is BallState.eUseBall or BallState.eUseBall_Shoot or BallState.eUseBall_Alleyoop);
         AddValid(Command.Switch, player.m_team.isEnableSwitch());
@@ -92,13 +108,13 @@ readonly struct ValidCommands(GameMatch match, Player player, List<int> list)
             AddValid(Command.TraceBall);
         AddValid(Command.Switch, player.m_team.isEnableSwitch());
         AddValid(Command.FollowingLayup, _isMatchFollowLayup(state));
-        if ((IsGuard || HasBackToBackTalent) && state != BallState.eUseBall_Shoot)
+        if (Knows(Command.BodyThrowCatch) && state != BallState.eUseBall_Shoot)
         {
             AddValid(Command.BodyThrowCatch);
-            AddValid(Command.BodyThrowCatchPass, !player.m_bWithBall && IsGuard && Has(Command.BodyThrowCatchPass));
+            AddValid(Command.BodyThrowCatchPass, !player.m_bWithBall);
         }
         else
-            AddValid(Command.Boxout, IsBigMan);
+            AddValid(Command.Boxout);
         AddValid(Command.Rebound, CanRebound(ball, state));
     }
 
@@ -107,15 +123,14 @@ readonly struct ValidCommands(GameMatch match, Player player, List<int> list)
         ? state == BallState.eRebound
         : !ball.m_bGoal && state is BallState.eNone or BallState.eLoseBall or BallState.eRebound or BallState.eOnBasket;
 
-    bool _isMatchFreedunk() => IsValid(Command.Dunk) && player.m_position == PositionType.PT_PF && !IsCheckingBall
-        && Has(Command.FreeDunk) && player.m_skillSystem.GetVaildFreeDunkSkills() != null;
+    bool _isMatchFreedunk() => IsValid(Command.Dunk) && Knows(Command.FreeDunk) && !IsCheckingBall
+        && player.m_skillSystem.GetVaildFreeDunkSkills() != null;
 
     bool _IsMatchRequireAlleyoop() =>
         player.m_buffSystem.GetSkillBuff(BName.AlleyoopRequire) is TalentBuff_RequireAlleyoop talent && talent.InsidePlayerMatchCondition(player);
 
-    bool _isMatchReboundingBall(BallState state) => state == BallState.eRebound
-        && player.m_position is PositionType.PT_PF or PositionType.PT_SF or PositionType.PT_C && Has(Command.ReboundingBall);
+    bool _isMatchReboundingBall(BallState state) => state == BallState.eRebound && Knows(Command.ReboundingBall);
 
-    bool _isMatchFollowLayup(BallState state) => state == BallState.eRebound && Has(Command.FollowingLayup) && !IsCheckingBall
+    bool _isMatchFollowLayup(BallState state) => state == BallState.eRebound && !IsCheckingBall
         && player.m_team.m_role != GameMatch.MatchRole.eDefense;
 }
