@@ -39,6 +39,7 @@ local function startDrill(entry)
 end
 
 local function startSkillCourse()
+    GameProcessUtil.OnNotifyGameStart()
     client():CreatePractiseGame(MatchType.MT_SKILLGUIDE, LeagueType.LT_PRACTISE, SKILL_COURSE, 0)
 end
 
