@@ -3,7 +3,7 @@ using System.Text.RegularExpressions;
 namespace Courtlark.Client;
 
 /// <summary>A script failed: file, line and reason, and below them its stack trace.</summary>
-public sealed partial class LuaException(string reason, string trace, Exception? cause = null) : Exception(trace == "" ? reason : $"{reason}\n{trace}", cause)
+public sealed partial class LuaException(string reason, string trace) : Exception(trace == "" ? reason : $"{reason}\n{trace}")
 {
     /// <summary>Only file, line and reason.</summary>
     public string Reason => reason;
