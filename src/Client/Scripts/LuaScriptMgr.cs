@@ -141,6 +141,7 @@ public sealed partial class LuaScriptMgr
         IsGone = true;
         dict.Clear();
         fileList.Clear();
+        border.Forget();
         lua.Dispose();
         Log.Info("Lua module destroy");
         LuaHelper.ClearAllDelegationProxy();

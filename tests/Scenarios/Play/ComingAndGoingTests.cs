@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Courtlark.Game;
 using LoadingStep = Courtlark.Client.UIMatchLoading.LoadingStep;
 
@@ -55,6 +56,24 @@ public sealed class ComingAndGoingTests : PlayTest
         AutoSignIn.Begin();
         AwaitHall();
         Assert.Empty(Departed.Listeners());
+    }
+
+    [Fact]
+    public void The_scripts_of_the_last_host_leave_the_memory()
+    {
+        EnterHall();
+        var scripts = Watch();
+        Restart();
+        EnterHall();
+        StepUntil(() =>
+        {
+            GC.Collect();
+            return !scripts.IsAlive;
+        });
+
+        // In a method of its own, which leaves no reference on the stack.
+        [MethodImpl(MethodImplOptions.NoInlining)]
+        static WeakReference Watch() => new(LuaScriptMgr.Instance);
     }
 
     [Fact]
