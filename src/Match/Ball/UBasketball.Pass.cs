@@ -112,17 +112,17 @@ public partial class UBasketball
         hitTime = Number.zero;
         if (AlleyoopDunk(dunker) is not { } dunk)
             return;
-        var clip = dunk.MatchDunkAction();
-        hitTime = AlleyoopCatchTime(dunk, clip);
-        dunker.animMgr.GetWorldNodePos(SampleNode.Ball, dunker.animMgr.GetPlayInfo(clip), hitTime, out target);
+        dunk.MatchDunkAction();
+        hitTime = AlleyoopCatchTime(dunk);
+        target = dunker.CarriedBall(dunk.curAction, hitTime);
     }
 
     static PlayerState_AlleyoopDunk? AlleyoopDunk(Player dunker) =>
         dunker.m_StateMachine.GetState(PlayerState.State.aAlleyoopDunk) as PlayerState_AlleyoopDunk;
 
-    static Number AlleyoopCatchTime(PlayerState_AlleyoopDunk dunk, string clip) => dunk.CatchBallSucess
-        ? dunk.m_player.GetAnimKeyFrameTime(PlayerState.State.aAlleyoopDunk, clip, CATCH_TO_DUNK_KEY)
-        : dunk.m_player.GetAnimKeyFrameTime(PlayerState.State.eCatch, clip, CATCH_KEY);
+    static Number AlleyoopCatchTime(PlayerState_AlleyoopDunk dunk) => dunk.CatchBallSucess
+        ? dunk.m_player.GetAnimKeyFrameTime(PlayerState.State.aAlleyoopDunk, dunk.curAction, CATCH_TO_DUNK_KEY)
+        : dunk.m_player.GetAnimKeyFrameTime(PlayerState.State.eCatch, dunk.curAction, CATCH_KEY);
 
     static string? CatchClip(Player catcher) =>
         catcher.m_StateMachine.GetState(PlayerState.State.eCatch)?.m_mapAnimType.GetValueOrDefault(catcher.m_catchHelper.catchAnimType);
@@ -151,13 +151,10 @@ public partial class UBasketball
         }
     }
 
-    Vector3 AlleyoopTarget()
-    {
-        var target = Vector3.zero;
-        if (m_catcher != null && AlleyoopDunk(m_catcher) is { } dunk)
-            m_catcher.animMgr.GetWorldNodePos(SampleNode.Ball, AlleyoopCatchTime(dunk, dunk.curAction), out target);
-        return target;
-    }
+    /// <summary>Where the dunker's hands will take the lob.</summary>
+    public Vector3 AlleyoopTarget() => m_catcher != null && AlleyoopDunk(m_catcher) is { } dunk
+        ? m_catcher.CarriedBall(dunk.curAction, AlleyoopCatchTime(dunk))
+        : Vector3.zero;
 
     Vector3? PassTarget()
     {
