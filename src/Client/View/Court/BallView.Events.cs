@@ -62,6 +62,8 @@ public sealed partial class BallView
 
     void UBasketball.IListener.OnPass()
     {
+        Leap();
+        gameObject?.Position = Settle(IM.Utils.Convert(_ball.position));
         (_vertVel, _gravity) = ((float)_ball.verticalVel, (float)_ball.gravity);
         if (_ball is { m_passer: { } passer, m_catcher: { } catcher })
             _rotateAxis = -Rolling(IM.Utils.Convert(MatchUtils.HorizonalNormalized(catcher.position, passer.position)));
@@ -104,7 +106,12 @@ public sealed partial class BallView
 
     void UBasketball.IListener.OnShootSolutionAssigned() => _time = _prevTime = 0;
 
-    void UBasketball.IListener.OnPositioned() => gameObject?.Position = IM.Utils.Convert(_ball.position);
+    /// <summary>A pass flies to the hands by the view's own clock: the match's steps would make it stutter.</summary>
+    void UBasketball.IListener.OnPositioned()
+    {
+        if (FindHands(out _) == null)
+            gameObject?.Position = IM.Utils.Convert(_ball.position);
+    }
 
     void UBasketball.IListener.OnDrop() => Detach();
 
@@ -159,6 +166,7 @@ public sealed partial class BallView
         if ((catches ? model?.catchBall : model?.ball) is not { } hands)
             return;
         ObjectPoolManager.ResetParent(gameObject, hands, Vector3.Zero, Vector3.One);
+        Leap();
     }
 
     void UBasketball.IListener.OnBlock(Player blocker)
