@@ -312,6 +312,9 @@ public abstract partial class GameMatch : GameScene.IListener
                 player.m_aiMgr?.Update(deltaTime);
             player.m_aiAssist?.Update(deltaTime);
         }
+        // The players' steps begin with their collisions, and a screen stops only who moves: their sticks have to be turned by then.
+        foreach (var player in playerMgr.m_Players)
+            player.m_moveHelper.Update(deltaTime);
     }
 
     void _UpdatePlayers(Number deltaTime)

@@ -31,6 +31,22 @@ public class ScreenTests
         Assert.True(screener.m_stamina.m_bEnableRecover);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_screen_of_either_side_stops_who_is_on_his_way_past_it(bool home)
+    {
+        var (screener, runner) = home ? (stage.Home(0), stage.Away(0)) : (stage.Away(0), stage.Home(0));
+        (screener.m_team.m_role, runner.m_team.m_role) = (GameMatch.MatchRole.eOffense, GameMatch.MatchRole.eDefense);
+        stage.Place(screener, 0, 5);
+        stage.Place(runner, 0, 7);
+        stage.Cast(screener, Skill(Command.PickAndRoll, ActionClips.Low, 900000, (SkillSpecParam.ePickAndRoll_range, 1)));
+        runner.m_moveHelper.MoveTo(new(0, 0, 3));
+        for (var i = 0; i < 20 && runner.CurState() != State.eBePickAndRoll; i++)
+            stage.Step();
+        Assert.Equal(State.eBePickAndRoll, runner.CurState());
+    }
+
     [Fact]
     public void A_jump_into_the_screen_lands_there_and_knocks_over_who_is_in_the_way()
     {
