@@ -72,8 +72,12 @@ public sealed class ReplayTests : PlayTest
         Replayer.JumpTo(1);
         StepUntil(() => Match.curTurnID == turns);
         Assert.Equal(played, State());
+        // Apart from the step aside with which he makes room for others.
         Assert.All(Match.playerMgr.m_Players, player =>
-            Assert.InRange(Vector3.Distance(Client.mCurMatchView.ViewOf(player)!.gameObject!.Position, IM.Utils.Convert(player.position)), 0, 0.5f));
+        {
+            var view = Client.mCurMatchView.ViewOf(player)!;
+            Assert.InRange(Vector3.Distance(view.Feet - view.Aside, IM.Utils.Convert(player.position)), 0, 0.01f);
+        });
     }
 
     [Fact]
