@@ -11,7 +11,7 @@ public sealed class ScriptedTableTests : TableTest
     }
 
     [Theory]
-    [InlineData("partnerNewConfig:GetPartnerNewPowerConfig()[2].name", "Colours")]
+    [InlineData("partnerNewConfig:GetPartnerNewPowerConfig()[2].name", "Colors")]
     [InlineData("TaskConfigData:GetAchievementLevel()[2].exp", "250")]
     [InlineData("trialConfig:GetTrialDataByIndex(1, 2, 1, 0).id", "3002")]
     [InlineData("BuffOutFightConfig:GetType(2)", "2")]
