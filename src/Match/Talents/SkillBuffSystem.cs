@@ -201,6 +201,10 @@ public sealed partial class SkillBuffSystem
     public PrecNumber ApplyTalentBuff(BName kind, SkillSpecParam param, PrecNumber value, int index) =>
         GetSkillBuff(kind) is TalentBuff talent ? talent.ApplyTalent(param, lastTalents[BuffKind.Place(kind)], value, index) : value;
 
+    /// <summary>For displays: see <see cref="TalentBuff.Preview"/>.</summary>
+    public PrecNumber PreviewTalent(BName kind, SkillSpecParam param, PrecNumber value) =>
+        GetSkillBuff(kind) is TalentBuff talent ? talent.Preview(param, lastTalents[BuffKind.Place(kind)], value) : value;
+
     public bool ApplyTalentBuff(BName kind) => GetSkillBuff(kind) is TalentBuff talent && talent.ApplyTalent();
 
     public PrecNumber ApplyTalentFeedBackBUff(BName kind, SkillSpecParam param, PrecNumber value, int index) =>

@@ -17,6 +17,14 @@ public abstract class TalentBuff(Player player, uint talentId, Number factor) : 
         return result;
     }
 
+    /// <summary>The same for displays, which must leave nothing in the match and its trace. Not for kinds with an ApplyTalent of their own.</summary>
+    public PrecNumber Preview(SkillSpecParam param, uint talentId, PrecNumber value)
+    {
+        // A copy, as the first question decides for the whole match which row is read.
+        var unread = specials;
+        return IsActive && unread.Find(param, talentId, 0) is { } spec ? Changed(value, spec) * m_fixed : value;
+    }
+
     /// <summary>Whether the talent is in effect now.</summary>
     public virtual bool ApplyTalent()
     {

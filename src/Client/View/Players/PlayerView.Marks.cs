@@ -49,7 +49,7 @@ public sealed partial class PlayerView
             return;
         ShowMark(ref m_goTeamIndicator, CIRCLE, RING_HEIGHT, 1, true);
         m_goTeamIndicator?.Get<StateAnimator>()?.Enabled = enableAnim;
-        UpdateIndicator(IsInsideLine ? color : farRing);
+        ColorRing(color);
     }
 
     public void HideIndicator() => m_goTeamIndicator?.Active = false;
@@ -63,11 +63,14 @@ public sealed partial class PlayerView
     /// <summary>A basket counts more from outside the line, and the ring shows on which side of it he is.</summary>
     void UpdateIndicatorColor()
     {
-        if (!IsMainRole)
-            return;
+        if (IsMainRole && !(IsInsideLine ? hasSetYellow : hasSetBlue))
+            ColorRing(GlobalConst.YELLOW);
+    }
+
+    void ColorRing(Color inside)
+    {
         var isInside = IsInsideLine;
-        if (!(isInside ? hasSetYellow : hasSetBlue))
-            UpdateIndicator(isInside ? GlobalConst.YELLOW : farRing);
+        UpdateIndicator(isInside ? inside : farRing);
         (hasSetYellow, hasSetBlue) = (isInside, !isInside);
     }
 
