@@ -17,8 +17,8 @@ sealed class User(Accounts accounts, uint accountId)
     /// <summary>The platform link.</summary>
     public Peer? Link { get; set; }
 
-    /// <summary>His client has closed its last platform link itself.</summary>
-    public bool HasHungUp { get; set; }
+    /// <summary>He has ended his game: his client has closed the link itself. One whose network has failed may still play on his own device.</summary>
+    public bool HasQuit { get; set; }
 
     /// <summary>Since he signed in.</summary>
     public bool IsGreeted { get; set; }

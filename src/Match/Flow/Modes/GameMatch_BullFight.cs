@@ -101,7 +101,7 @@ public class GameMatch_BullFight : GameMatch
             Debug.LogError("homePlayer or awayPlayer is not init");
         if (awayPlayer == null || awayPlayer.m_id > 10000 || awayPlayer.isNPC)
             return homePlayer;
-        // A computer player would never take the throw.
+        // The throw waits for a person's keys: from a computer player it would come only after half a minute.
         if (homePlayer is not { isNPC: false })
             return awayPlayer;
         return m_random.value < Number.half ? homePlayer : awayPlayer;
