@@ -128,9 +128,9 @@ function showStart(screen, path, other)
     end)
 end
 
--- Asks before something that cannot be undone.
+-- Asks before something that cannot be undone. The question goes with the page that the player is on.
 function confirm(question, onYes)
-    CommonFunction.ShowPopupMsg(question, nil, onYes, function() end)
+    CommonFunction.ShowPopupMsg(question, TopPanelManager.panel, onYes, function() end)
 end
 
 -- A time of the server, in seconds, as the player's own calendar and clock show it.

@@ -105,7 +105,7 @@ public sealed class InvitationTests : PlatformTest
             """);
         Step(2);
         HearJoined();
-        Game.AutoSignIn.Press(Find("PopupMessage1/Window/OK")!);
+        Game.AutoSignIn.Press(Scenes.Find("PopupMessage1/Window/OK")!);
         Step(2);
         Assert.Equal("404", RunLua("return RoomByTypeCtrl.room.info.id"));
     }

@@ -161,9 +161,9 @@ public sealed class HallDialogTests : KeyboardTest
 
         Press(Key.Escape);
         Await("PopupMessage1");
-        Press(Key.Escape);
         LuaScriptMgr.Instance!.CallLuaFunction("RoomByTypeCtrl.DestroyRoomHander");
         Await("UIHall(Clone)");
+        Assert.Null(Scenes.Find("PopupMessage1"));
         StepUntil(() => Scenes.Find("Toast/Line/Text") is { } line && line.Need<Label>().Text == "The host has closed the room");
         AssertNoErrors();
     }
