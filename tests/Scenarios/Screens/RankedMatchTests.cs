@@ -69,7 +69,9 @@ public sealed class RankedMatchTests : RoomTest
     {
         EnterHall();
         var ladder = GameSystem.Instance.qualifyingNewerConfig;
-        MainPlayer.Instance.QualifyingNewerScore = ladder.MaxScore + 20;
+        MainPlayer.Instance.QualifyingNewerScore = MainPlayer.Instance.QualifyingNewerScoreAfterScream = ladder.MaxScore + 20;
+        RunLua("TopPanelManager:Find('UIHall'):ShowGrade()");
+        Assert.Equal("×3", TextOf($"{HALL}/Grade/Count"));
         Choose($"{HALL}/Grade");
         for (var i = 0; i < 2000 && Scenes.Find($"{CLIMB}/Middle/Middle/ButtonOK") == null; i++)
             Step(seconds: 0.2f);
