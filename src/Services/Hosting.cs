@@ -265,6 +265,10 @@ public sealed class Hosting : IDisposable
         {
             return null;
         }
+        catch (UnauthorizedAccessException error)
+        {
+            throw new IOException($"{Path.Combine(folder, name)} cannot be written. Make the game's whole data folder your own, or move it away.", error);
+        }
     }
 
     public void Dispose()
