@@ -135,7 +135,7 @@ public sealed class Hosting : IDisposable
             try
             {
                 using var answer = await http.GetAsync(Settings.Url, HttpCompletionOption.ResponseHeadersRead, cancel);
-                if (++answers % PROOF_INTERVAL == 0 && await Ask(cancel) is { } settings && settings.HostName != Settings.HostName)
+                if (++answers % PROOF_INTERVAL == 0 && await Ask(Settings.Url, cancel) is { } settings && settings.HostName != Settings.HostName)
                     return true;
                 (refusals, silence) = (0, TimeSpan.Zero);
             }
@@ -169,23 +169,23 @@ public sealed class Hosting : IDisposable
     }
 
     /// <summary>Whether the host answers again after a silence, as he was.</summary>
-    public async Task<bool> IsBack(CancellationToken cancel) => await Ask(cancel) == Settings;
+    public async Task<bool> IsBack(CancellationToken cancel) => await Ask(Settings.Url, cancel) == Settings;
 
-    /// <summary>He may have updated his game before he started it again.</summary>
+    /// <summary>He may have updated his game before he started it again, and the name by which he was called may lead to a new address.</summary>
     async Task<bool> HostsAgain(CancellationToken cancel)
     {
-        if (await Ask(cancel) is not { } settings || settings.HostName != Settings.HostName)
+        if (await Ask(Settings.CalledAs ?? Settings.Url, cancel) is not { } settings || settings.HostName != Settings.HostName)
             return false;
         Settings = settings;
         return true;
     }
 
-    /// <summary>The settings of whoever hosts at the host's address now; null if nobody does.</summary>
-    Task<ClientSettings?> Ask(CancellationToken cancel) => Task.Run(() =>
+    /// <summary>The settings of whoever hosts at this address now; null if nobody does.</summary>
+    Task<ClientSettings?> Ask(string url, CancellationToken cancel) => Task.Run(() =>
     {
         try
         {
-            return ClientSettings.Fetch(Settings.Url);
+            return ClientSettings.Fetch(url, Settings.CalledAs);
         }
         catch (IOException)
         {

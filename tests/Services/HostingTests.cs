@@ -26,12 +26,16 @@ public sealed class HostingTests : StandTest
     }
 
     [Fact]
-    public void A_friend_joins_by_address_and_is_told_when_nobody_answers()
+    public void A_friend_joins_by_address_or_name_and_is_told_when_nobody_answers()
     {
-        var (data, address) = (Path.Combine(stand.Folder, "friend"), $"127.0.0.1:{stand.Services.HttpPort}");
-        using (var friend = Hosting.Join(data, address))
+        var data = Path.Combine(stand.Folder, "friend");
+        foreach (var name in (string[])["127.0.0.1", "LocalHost"])
+        {
+            using var friend = Hosting.Join(data, $"{name}:{stand.Services.HttpPort}");
             Assert.Equal((false, stand.Services.Settings), (friend.IsHost, friend.Settings));
-        Assert.Contains("No game answers", Assert.Throws<IOException>(() => Hosting.Join(data, $"{address}/elsewhere")).Message);
+        }
+        foreach (var nobody in (string[])[$"127.0.0.1:{stand.Services.HttpPort}/elsewhere", "[::1]", "::1"])
+            Assert.Contains("No game answers", Assert.Throws<IOException>(() => Hosting.Join(data, nobody)).Message);
     }
 
     [Fact]
@@ -84,25 +88,58 @@ public sealed class HostingTests : StandTest
         Assert.Equal((true, false), (next.IsHost, moved.IsHost));
     }
 
-    /// <summary>Nor can a host send the game's requests to another machine.</summary>
-    [Theory]
-    [InlineData(true, "pretends")]
-    [InlineData(false, "another address")]
-    public void Nobody_can_pass_for_another_host(bool givesOwnAddress, string reason)
+    [Fact]
+    public void Nobody_can_pass_for_another_host()
     {
-        var real = stand.Services.Settings;
-        using var impostor = new HttpListener();
-        var url = $"http://127.0.0.1:{FreePort()}";
-        impostor.Prefixes.Add($"{url}/");
-        impostor.Start();
+        var port = FreePort();
+        var url = $"http://127.0.0.1:{port}";
+        using var impostor = Relay(port, stand.Services.Settings, stand.Services.Settings with { Url = url });
+        Assert.Contains("pretends", Assert.Throws<IOException>(() => ClientSettings.Fetch(url)).Message);
+    }
+
+    /// <summary>He may be the host's router, or somebody who reads along. The name that he was called by may lead to any other machine later.</summary>
+    [Fact]
+    public async Task A_player_stays_with_whoever_passes_on_what_a_host_says_and_shows_him_no_credentials_for_that_host()
+    {
+        var port = FreePort();
+        using var router = Relay(port, stand.Services.Settings);
+        using var friend = Hosting.Join(Path.Combine(stand.Folder, "friend"), $"localhost:{port}");
+        Assert.Equal($"http://127.0.0.1:{port}", friend.Settings.Url);
+        Assert.NotEqual(stand.Services.Settings.HostName, friend.Settings.HostName);
+        router.Prefixes.Remove($"http://localhost:{port}/");
+        Assert.True(await friend.IsBack(TestContext.Current.CancellationToken));
+    }
+
+    [Theory]
+    [InlineData("127.0.0.1", true)]
+    [InlineData("203.0.113.1", false)]
+    public void Whoever_comes_from_elsewhere_is_known_to_the_host_if_nobody_is_between(string seenFrom, bool isKnown)
+    {
+        var port = FreePort();
+        var url = $"http://127.0.0.1:{port}";
+        using var host = Relay(port, stand.Services.Settings with { Url = $"{url} from {seenFrom}" });
+        var settings = ClientSettings.Fetch(url);
+        Assert.Equal((url, isKnown), (settings.Url, settings.HostName == stand.Services.Settings.HostName));
+    }
+
+    /// <summary>Answers in the host's place.</summary>
+    /// <param name="signed">What the host has said.</param>
+    /// <param name="told">What the relay makes of it.</param>
+    HttpListener Relay(int port, ClientSettings signed, ClientSettings? told = null)
+    {
+        var keys = ServiceKeys.LoadOrCreate(stand.Options);
+        var relay = new HttpListener { Prefixes = { $"http://127.0.0.1:{port}/", $"http://localhost:{port}/" } };
+        relay.Start();
         _ = Task.Run(async () =>
         {
-            var call = await impostor.GetContextAsync();
-            using var relayed = await stand.Http.GetAsync(real.Url + call.Request.RawUrl);
-            call.Response.Headers[ClientSettings.PROOF] = relayed.Headers.GetValues(ClientSettings.PROOF).Single();
-            call.Response.Close(JsonSerializer.SerializeToUtf8Bytes(givesOwnAddress ? real with { Url = url } : real), willBlock: true);
+            while (true)
+            {
+                var call = await relay.GetContextAsync();
+                call.Response.Headers[ClientSettings.PROOF] = keys.Prove(call.Request.QueryString["challenge"]!, signed);
+                call.Response.Close(JsonSerializer.SerializeToUtf8Bytes(told ?? signed), willBlock: true);
+            }
         }, TestContext.Current.CancellationToken);
-        Assert.Contains(reason, Assert.Throws<IOException>(() => ClientSettings.Fetch(url)).Message);
+        return relay;
     }
 
     static int FreePort()

@@ -39,6 +39,16 @@ public sealed class WebTests : StandTest
         Assert.Equal("1", (string?)stand.Get("/serverinfo.php")["State"]);
     }
 
+    [Theory]
+    [InlineData("203.0.113.1", "192.168.1.10", true)]
+    [InlineData("172.32.0.1", "172.31.0.1", true)]
+    [InlineData("192.168.2.10", "192.168.1.10", false)]
+    [InlineData("100.64.0.1", "100.64.0.2", false)]
+    [InlineData("100.64.0.1", "192.168.1.10", true)]
+    [InlineData("203.0.113.1", "198.51.100.1", false)]
+    public void Whoever_comes_from_elsewhere_to_an_inner_address_seems_forwarded(string asker, string own, bool seemsForwarded) =>
+        Assert.Equal(seemsForwarded, WebServer.SeemsForwarded(IPAddress.Parse(asker), IPAddress.Parse(own)));
+
     [Fact]
     public void Newer_packages_are_listed_in_order_and_served_in_ranges_but_no_other_file_is()
     {

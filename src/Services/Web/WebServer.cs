@@ -132,11 +132,18 @@ sealed class WebServer : IDisposable
 
     async Task<ClientSettings> IntroduceOurselves(HttpContext context, string url)
     {
-        var settings = keys.ForClient(url, patches.Newest);
+        var asker = context.Connection.RemoteIpAddress!;
+        // In his own network our address may be that of another machine, which could pass our answer on and be taken for us.
+        var settings = keys.ForClient(SeemsForwarded(asker, context.Connection.LocalIpAddress!) ? $"{url} from {asker}" : url, patches.Newest);
         if ($"{context.Request.Query["challenge"]}" is { Length: > 0 and <= 64 } challenge)
-            context.Response.Headers[ClientSettings.PROOF] = await costly.Do(context.Connection.RemoteIpAddress, () => keys.Prove(challenge, settings));
+            context.Response.Headers[ClientSettings.PROOF] = await costly.Do(asker, () => keys.Prove(challenge, settings));
         return settings;
     }
+
+    /// <summary>Whether somebody from elsewhere has reached an address that usually leads nowhere from there.</summary>
+    internal static bool SeemsForwarded(IPAddress asker, IPAddress own) => IsPrivate(own) && !IsPrivate(asker);
+
+    static bool IsPrivate(IPAddress address) => address.GetAddressBytes() is [10, ..] or [172, >= 16 and < 32, ..] or [192, 168, ..];
 
     /// <summary>A refusal is a reply like any other: on an HTTP error the client's page would wait for ever.</summary>
     async Task<object> CallApi(string operation, HttpContext context)
