@@ -189,6 +189,7 @@ public static partial class MatchMsgCenter
             account.SetFirstPractiseCompleted(practice.id, true);
         account.practice_cd = practice.time;
         LoginIDManager.SetFirstPractice(practice.id, (int)practice.finish);
+        LoginIDManager.Save();
 
         var isExercise = resp.match_type == MatchType.MT_SPECALTRIN && !payingExercises.Contains(practice.id);
         if (isExercise && (ErrorID)resp.result != ErrorID.MATCH_LOSE)

@@ -51,6 +51,8 @@ public sealed class DrillTests : PlayTest
         PressForTurns(Key.Return);
         AwaitResult();
         Assert.Equal(gold + row.awards[GlobalConst.GOLD_ID], MainPlayer.Instance.Gold);
+        // Saved at once, so that the drill needn't explain itself again even if the game is cut off.
+        Assert.Contains($"IsFirstPractice_{id}", File.ReadAllText($"{App.DataFolder}/prefs.json"));
         AssertNoErrors();
     }
 

@@ -11,6 +11,7 @@ end
 function Practices.Keep(record, result)
     if result > Practices.Best(record) then
         CommonFunction.PreferSetInt(BEST .. record, result)
+        CommonFunction.PreferSave()
     end
 end
 
