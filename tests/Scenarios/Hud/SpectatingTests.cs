@@ -438,6 +438,7 @@ public sealed class SpectatingTests : CompanyTest
     public void Whoever_quits_right_after_the_end_of_a_ranked_match_has_not_lost_it(bool isHost)
     {
         var friend = BeginWithGuest(LeagueType.LT_QUALIFYING);
+        Match.m_homeScore = 9;
         Match.GameOver();
         App.Quit();
         App.Run();
