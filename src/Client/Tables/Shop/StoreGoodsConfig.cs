@@ -2,13 +2,6 @@ using RefreshPrice = vesk.proto.config.StoreRefreshConsumeConfig;
 
 namespace Courtlark.Client;
 
-public enum SkillExType
-{
-    NORMAL,
-    GNORMAL,
-    GSUB,
-}
-
 public sealed class StoreGoodsData
 {
     public int store_good_grid;
