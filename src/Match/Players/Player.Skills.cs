@@ -184,7 +184,7 @@ public partial class Player
         }
 
         var tables = ConfigManager.Instance;
-        if (m_id >= FIRST_NPC_ID)
+        if (isNPCDataSource)
             return tables.GetConfig<NPCDataConfig>().GetConfigData(m_id)?.skills.Contains(id) == true;
         var role = m_roleInfo.level < 2
             ? tables.GetConfig<BaseDataConfig>().GetConfigData(m_id)
