@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Courtlark.Client.Tests;
 
 public sealed class CommonFunctionTests : ClientTest

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Courtlark.Engine.Tests.Motion;
 
 public class LimbTests : EngineTest

@@ -1,5 +1,4 @@
 using LogEvent;
-using SDKManager;
 using Tovik;
 
 namespace Courtlark.Client.Tests;
