@@ -3,9 +3,6 @@ namespace Courtlark.Client;
 /// <summary>Searching and clearing the object tree.</summary>
 public static partial class CommonFunction
 {
-    /// <summary>Also true of an object that has been destroyed, which a script cannot tell by itself.</summary>
-    public static bool IsNull(EngineObject? what) => what == null;
-
     /// <summary>Does nothing without a grid component. The children are destroyed at once, so that they take no cell when it is filled again.</summary>
     public static void ClearGridChild(SceneObject grid) => Guarded.Run(() =>
     {

@@ -34,10 +34,6 @@ public static class Move
         return to + next;
     }
 
-    /// <summary>The same along each axis.</summary>
-    public static Vector3 Damp(Vector3 from, Vector3 to, ref Vector3 speed, float time) =>
-        new(Damp(from.X, to.X, ref speed.X, time), Damp(from.Y, to.Y, ref speed.Y, time), Damp(from.Z, to.Z, ref speed.Z, time));
-
     /// <summary>Turns an even way from 0 to 1 into one that begins and ends slowly.</summary>
     public static float Smooth(float part) => part * part * (3 - 2 * part);
 
