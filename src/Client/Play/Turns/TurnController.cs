@@ -184,6 +184,9 @@ public sealed partial class TurnController : Singleton<TurnController>
             exactGameUpdateLength = minGameUpdateLength;
             speed = Backlog / (pursueTimeLength / minGameUpdateLength) + 1;
             count = (int)MathF.Ceiling(speed);
+            // Where a frame is longer than a turn, several turns in each are the usual pace, and the picture mustn't run ahead of them.
+            if (minGameUpdateLength > gameUpdateLength)
+                speed = Math.Max(speed * gameUpdateLength / minGameUpdateLength, 1);
         }
         return Math.Min(count, pendingGameUpdateNum);
     }
