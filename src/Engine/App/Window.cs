@@ -204,8 +204,14 @@ static unsafe class Window
 
     public static void Wait(TimeSpan time)
     {
-        if (time > TimeSpan.Zero)
-            SDL_DelayPrecise((ulong)time.Ticks * 100);
+        if (time <= TimeSpan.Zero)
+            return;
+        var nanoseconds = (ulong)time.Ticks * 100;
+        // A precise delay wakes every millisecond, which a picture that nobody sees isn't worth.
+        if (IsHidden)
+            SDL_DelayNS(nanoseconds);
+        else
+            SDL_DelayPrecise(nanoseconds);
     }
 
     public static void ShowPointer(bool shown)
