@@ -30,7 +30,7 @@ try
             return Play(new() { Host = host });
         case ["--serve"]:
             return Serve();
-        case ["--picture", var file, var time] when float.TryParse(time, CultureInfo.InvariantCulture, out var seconds):
+        case ["--picture", var file, var time] when float.TryParse(time, CultureInfo.InvariantCulture, out var seconds) && Photographer.CanWait(seconds):
             var picture = Path.GetFullPath(file);
             return Play(new(), session =>
             {

@@ -3,6 +3,9 @@ namespace Courtlark.Engine;
 /// <summary>Ends a run that nobody watches, and leaves a picture of what it showed last.</summary>
 public sealed class Photographer : Component
 {
+    /// <summary>False for what would never end, such as NaN, and for times in the past.</summary>
+    public static bool CanWait(float seconds) => float.IsFinite(seconds) && seconds >= 0;
+
     /// <summary>The seconds are real ones, and go on counting when the scene changes.</summary>
     public static void QuitWith(string picture, float seconds)
     {
