@@ -189,6 +189,22 @@ public sealed class HostingTests : StandTest
     }
 
     [Fact]
+    public void Two_computers_that_play_at_once_leave_a_few_copies_of_their_accounts()
+    {
+        var file = Path.Combine(stand.Folder, "accounts.json");
+        stand.Guest();
+        // At last a clock runs back.
+        foreach (var minute in (int[])[.. from hour in Enumerable.Range(1, 12) from minute in (int[])[1, 2, 3] select hour * 60 + minute, 721])
+        {
+            File.AppendAllText(file, " ");
+            File.SetLastWriteTime(file, new DateTime(2026, 1, 1).AddMinutes(minute));
+            stand.Guest();
+        }
+        string[] kept = ["01-01", .. from hour in Enumerable.Range(3, 9) from minute in (int[])[2, 3] select $"{hour:00}-{minute:00}", "12-01", "12-02", "12-03"];
+        Assert.Equal(kept, from copy in Directory.GetFiles(stand.Folder, "accounts.2*").Order() select copy[^13..^8]);
+    }
+
+    [Fact]
     public void A_file_that_has_lost_characters_and_the_next_number_gives_the_first_ones_again_and_no_number_twice()
     {
         var old = stand.Guest("device");
