@@ -17,7 +17,17 @@ public static class ThirdPartManager
 
     const int DAYS_AHEAD = 7;
 
-    public static bool IsWifi() => Device.Network == "wifi";
+    /// <summary>As <see cref="Device.Network"/>, seen at the last call.</summary>
+    static volatile string? network;
+
+    /// <summary>A match asks every few seconds, and listing the network cards takes milliseconds: that happens in the background, for the next call.</summary>
+    public static bool IsWifi()
+    {
+        var known = network ??= Device.Network;
+        _ = Task.Run(() => network = Device.Network);
+        return known == "wifi";
+    }
+
     public static bool IsNetworkRestricted() => false;
     public static bool EnterServiceQuestion() => false;
 
