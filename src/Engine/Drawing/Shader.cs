@@ -55,6 +55,15 @@ public sealed partial class Shader : Asset
         return found[name] = shader;
     }
 
+    /// <summary>Builds it for meshes on bones now, or the first frame that shows one has to wait for it.</summary>
+    public void PrepareForBones()
+    {
+        if (!Gpu.IsOpen)
+            return;
+        foreach (var pass in passes)
+            pass.Program(this, Stage.Skinned);
+    }
+
     /// <summary>The shader, or a stand-in that is easy to notice, with a log line that names the missing one.</summary>
     internal static Shader Need(string name, string who)
     {

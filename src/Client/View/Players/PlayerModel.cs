@@ -89,6 +89,8 @@ public sealed partial class PlayerModel : SparkEffect.ISparkTarget
         (mOriginalMtl, mOriginalColor) = (material, material.Color);
         material.Set("_Outline", CoreConst.OUTLINE_WIDTH);
         material.Set("_OutlineThreshold", CoreConst.OUTLINE_THRESHOLD);
+        // Whoever is controlled wears it from the jump ball on, and building it takes longer than a frame.
+        Shader.Find(THROUGH_OTHERS)?.PrepareForBones();
         Paint("_Rival", IsGuest ? 1 : 0);
     }
 
