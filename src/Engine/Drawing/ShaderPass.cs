@@ -29,14 +29,24 @@ sealed class ShaderPass
     /// <summary>The stencil value of the last body that marked. Each gets another, so that a body shows through others, but not through itself.</summary>
     static byte mark;
 
-    readonly Program?[] programs = new Program?[6];
+    /// <summary>The frame in which a program was built last.</summary>
+    static int lastBuilt;
+
+    /// <summary>For each stage: in full, and with the short cuts for weak machines.</summary>
+    readonly Program?[] full = new Program?[3], plain = new Program?[3];
 
     public Program Program(Shader shader, Stage stage)
     {
-        ref var program = ref programs[(int)stage + (Detail.Now.IsPlain ? 3 : 0)];
-        if (program is not { IsValid: true })
-            program = Engine.Program.Build(shader, this, stage);
-        return program;
+        var (wanted, other) = Detail.Now.IsPlain ? (plain, full) : (full, plain);
+        ref var program = ref wanted[(int)stage];
+        if (program is { IsValid: true })
+            return program;
+        // A new level of detail wants all programs at once, which would hold play up for a second. So each frame builds one, and the others stay
+        // for now, unless a picture is to have the best quality.
+        if (App.Quality < 2 && lastBuilt == Clock.Frame && other[(int)stage] is { IsValid: true } current)
+            return current;
+        lastBuilt = Clock.Frame;
+        return program = Engine.Program.Build(shader, this, stage);
     }
 
     /// <summary>Each pass sets everything, so none depends on the one before it.</summary>

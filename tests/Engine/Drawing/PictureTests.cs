@@ -234,6 +234,47 @@ public sealed class PictureTests() : EngineTest("content", window: true)
         Assert.True(At(camera, 50, 50).G > 0.5f);
     }
 
+    [Theory]
+    [InlineData(2, 0, 1, 2, 3)]
+    [InlineData(0, 2, 3, 3, 3)]
+    public void A_new_level_of_detail_reaches_one_shader_in_each_frame_but_all_at_once_for_the_best_pictures(int before, int after, params int[] changed)
+    {
+        const string text = """
+            #pass
+            #fragment
+            #ifdef PLAIN
+            #define LIGHT 0.0
+            #else
+            #define LIGHT 1.0
+            #endif
+            void main() { result = vec4(LIGHT, LIGHT, LIGHT, 1.0); }
+            """;
+        for (var x = -2; x <= 2; x += 2)
+            AddSquare(new(x, 0, 5), new(Shader.Read(text, "Light.glsl")));
+        var camera = AddCamera(default, Vector3.UnitZ);
+        camera.Target = new(100, 100);
+        var quality = App.Quality;
+        try
+        {
+            App.Quality = before;
+            Step();
+            Color[] old = Seen();
+            Assert.Single(old.Distinct());
+            App.Quality = after;
+            foreach (var expected in changed)
+            {
+                Step();
+                Assert.Equal(expected, Seen().Count(color => color != old[0]));
+            }
+        }
+        finally
+        {
+            App.Quality = quality;
+        }
+
+        Color[] Seen() => [At(camera, 20, 50), At(camera, 50, 50), At(camera, 80, 50)];
+    }
+
     [Fact]
     public void The_court_looks_as_it_should()
     {
