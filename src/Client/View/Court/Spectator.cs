@@ -140,5 +140,6 @@ public sealed class Spectator : Component
         var whole = body.Add<SkinRenderer>();
         (whole.Mesh, whole.SharedMaterial) = (look.Mesh, look.Material);
         whole.Bones = look.Bones.ConvertAll(name => bones[name]);
+        whole.Prepare();
     }
 }
