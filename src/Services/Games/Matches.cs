@@ -50,7 +50,6 @@ sealed class Matches
             SendLocalNotice(user, rejoin: true);
         else if (user.MissedAnswer is { } answer)
             user.Send(MsgID.ExitGameRespID, answer);
-        user.MissedAnswer = null;
         if (!user.IsPlaying)
             appointments.OnMatchOver(user);
     }
@@ -177,8 +176,8 @@ sealed class Matches
         // By now he may have begun another match, which his client would end with this answer.
         if (user.IsPlaying)
             return;
-        if (user.Link == null)
-            user.MissedAnswer = answer;
+        // His network may have failed seconds ago, before anybody could notice. Whoever has left misses nothing.
+        user.MissedAnswer = answer.exit_type == ExitMatchType.EMT_OPTION ? null : answer;
         user.Send(MsgID.ExitGameRespID, answer);
         appointments.OnMatchOver(user);
     }

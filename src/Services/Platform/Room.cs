@@ -54,7 +54,7 @@ sealed class Room(ulong id, Mode mode, uint drill)
         foreach (var side in Enum.GetValues<Side>().Where(HasPlace))
         {
             Members.Add(new(user, side, role));
-            (user.Room, user.LastMatch) = (this, null);
+            (user.Room, user.LastMatch, user.MissedAnswer) = (this, null, null);
             Invited.Remove(user);
             Awaited.Remove(user);
             if (IsFull)

@@ -171,7 +171,7 @@ sealed class Rooms
     public void Welcome(User user)
     {
         // "Play again" doesn't lead through the hall.
-        (user.IsOnCourt, user.LastMatch) = (false, null);
+        (user.IsOnCourt, user.LastMatch, user.MissedAnswer) = (false, null, null);
         if (user.Seat is { Kind: SeatKind.Spectator } or { Game.IsOver: true })
             user.Seat.Leave();
         if (!user.CanBeInvited || !user.ReadsInvitations)

@@ -46,7 +46,7 @@ sealed class User(Accounts accounts, uint accountId)
     /// <summary>On a court of whatever match, or before its result. His client drops invitations there.</summary>
     public bool IsOnCourt { get; set; }
 
-    /// <summary>How a match ended that was settled while he had no link. Only the client that has played it waits for this.</summary>
+    /// <summary>How his last match has ended, until he is in the hall or in a room again. Sent again after a lost link, which may not have brought it.</summary>
     public ExitGameResp? MissedAnswer { get; set; }
 
     /// <summary>Takes no requests for a next match while this one lasts.</summary>
