@@ -206,19 +206,25 @@ public sealed class HostingTests : StandTest
     }
 
     [Fact]
-    public void Two_computers_that_play_at_once_leave_a_few_copies_of_their_accounts()
+    public void Two_computers_that_play_at_once_leave_the_first_copy_of_their_accounts_and_the_last_hundred()
     {
-        var file = Path.Combine(stand.Folder, "accounts.json");
-        stand.Guest();
-        // At last a clock runs back.
-        foreach (var minute in (int[])[.. from hour in Enumerable.Range(1, 12) from minute in (int[])[1, 2, 3] select hour * 60 + minute, 721])
+        List<string> copies = [];
+        for (var time = new DateTime(2026, 1, 1); copies.Count < 103; time = time.AddMinutes(1))
         {
-            File.AppendAllText(file, " ");
-            File.SetLastWriteTime(file, new DateTime(2026, 1, 1).AddMinutes(minute));
-            stand.Guest();
+            copies.Add(CopyOf(time));
+            File.WriteAllText(copies[^1], "");
+            File.SetLastWriteTime(copies[^1], time);
         }
-        string[] kept = ["01-01", .. from hour in Enumerable.Range(3, 9) from minute in (int[])[2, 3] select $"{hour:00}-{minute:00}", "12-01", "12-02", "12-03"];
-        Assert.Equal(kept, from copy in Directory.GetFiles(stand.Folder, "accounts.2*").Order() select copy[^13..^8]);
+        stand.Guest();
+        var file = Path.Combine(stand.Folder, "accounts.json");
+        File.AppendAllText(file, " ");
+        var byClockThatIsBehind = new DateTime(2025, 1, 1);
+        File.SetLastWriteTime(file, byClockThatIsBehind);
+        stand.Guest();
+        string[] kept = [CopyOf(byClockThatIsBehind), copies[0], .. copies[4..]];
+        Assert.Equal(kept, Directory.GetFiles(stand.Folder, "accounts.2*").Order(StringComparer.Ordinal));
+
+        string CopyOf(DateTime time) => Path.Combine(stand.Folder, $"accounts.{time:yyyy-MM-dd.HH-mm-ss}.json");
     }
 
     [Fact]
