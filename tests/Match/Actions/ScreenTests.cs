@@ -32,19 +32,21 @@ public class ScreenTests
     }
 
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void A_screen_of_either_side_stops_who_is_on_his_way_past_it(bool home)
+    [InlineData(true, true)]
+    [InlineData(false, true)]
+    [InlineData(true, false)]
+    public void A_screen_of_either_side_stops_only_rivals_on_their_way_past_it(bool home, bool isRival)
     {
-        var (screener, runner) = home ? (stage.Home(0), stage.Away(0)) : (stage.Away(0), stage.Home(0));
-        (screener.m_team.m_role, runner.m_team.m_role) = (GameMatch.MatchRole.eOffense, GameMatch.MatchRole.eDefense);
+        var (screener, rival, mate) = home ? (stage.Home(0), stage.Away(0), stage.Home(1)) : (stage.Away(0), stage.Home(0), stage.Away(1));
+        var runner = isRival ? rival : mate;
+        (screener.m_team.m_role, rival.m_team.m_role) = (GameMatch.MatchRole.eOffense, GameMatch.MatchRole.eDefense);
         stage.Place(screener, 0, 5);
         stage.Place(runner, 0, 7);
         stage.Cast(screener, Skill(Command.PickAndRoll, ActionClips.Low, 900000, (SkillSpecParam.ePickAndRoll_range, 1)));
         runner.m_moveHelper.MoveTo(new(0, 0, 3));
         for (var i = 0; i < 20 && runner.CurState() != State.eBePickAndRoll; i++)
             stage.Step();
-        Assert.Equal(State.eBePickAndRoll, runner.CurState());
+        Assert.Equal(isRival, runner.CurState() == State.eBePickAndRoll);
     }
 
     [Fact]
