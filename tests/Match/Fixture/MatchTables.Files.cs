@@ -55,7 +55,7 @@ public static partial class MatchTables
         ["ComboBonus"] = """
         type|combo|bonus_ratio
         3|2|0.5
-        4|1|0.25
+        4|2|0.25
         """,
         ["MassBallRefresh"] = """
         interval|special_num|normal_num

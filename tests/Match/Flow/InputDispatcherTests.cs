@@ -61,6 +61,8 @@ public class InputDispatcherTests
         match.Step();
         Assert.Equal(Player.OperMode.AI, player.operMode);
         match.Step(dir: InputDirection.Back);
+        // From here on he may be idle for as long again.
+        match.Step();
         Assert.Equal(Player.OperMode.Input, player.operMode);
     }
 
