@@ -109,15 +109,25 @@ public sealed class WebTests : StandTest
     }
 
     [Fact]
-    public void Five_wrong_passwords_mean_a_minutes_wait()
+    public void Five_wrong_passwords_without_a_right_one_mean_a_minutes_wait()
     {
         Accepted("register", new { username = "hooper", password = PASSWORD, confirmed = PASSWORD });
         Refused("register", new { username = "HOOPER", password = PASSWORD, confirmed = PASSWORD });
-        for (var i = 0; i < 5; i++)
-            Refused("login", ByPassword("hooper", "wrong"));
+        for (var round = 0; round < 2; round++)
+        {
+            Guess(4);
+            Accepted("login", ByPassword("hooper", PASSWORD));
+        }
+        Guess(5);
         Refused("login", ByPassword("hooper", PASSWORD));
         stand.Wait(60);
         Accepted("login", ByPassword("hooper", PASSWORD));
+
+        void Guess(int times)
+        {
+            for (var i = 0; i < times; i++)
+                Refused("login", ByPassword("hooper", "wrong"));
+        }
     }
 
     [Fact]
