@@ -16,7 +16,7 @@ public enum Key
     Mouse0 = 323,
     Mouse1, Mouse2, Mouse3, Mouse4,
 
-    /// <summary>The lowest button of the gamepad; the others follow.</summary>
+    /// <summary>A on a gamepad, × on one with shapes. The others follow: B, X, Y, Back, Guide, Start and so on.</summary>
     Pad0 = 350,
     Pad1, Pad2, Pad3, Pad4, Pad5, PadStart, Pad7, Pad8, Pad9, Pad10, PadUp, PadDown, PadLeft, PadRight, Pad15, Pad16, Pad17, Pad18, Pad19,
 }
