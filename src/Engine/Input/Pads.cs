@@ -10,8 +10,11 @@ static unsafe class Pads
     /// <summary>How far a stick may lean while nobody touches it.</summary>
     const float STICK_REST = 0.24f;
 
-    /// <summary>A thumb never pushes exactly straight: a lean to the side is ignored up to this share of the main one.</summary>
+    /// <summary>No thumb pushes exactly straight: a lean to the side is ignored up to this share of the main one, which is 11 degrees.</summary>
     const float STICK_ASIDE = 0.2f;
+
+    /// <summary>Nor exactly diagonally: beyond this share both leans count as equal, which is 11 degrees to either side.</summary>
+    const float STICK_DIAGONAL = 0.67f;
 
     /// <summary>What the makers print on the buttons, in the order of their keys.</summary>
     static readonly string[][] prints =
@@ -147,6 +150,8 @@ static unsafe class Pads
             stick.X = 0;
         else if (up < across * STICK_ASIDE)
             stick.Y = 0;
+        else if (Math.Min(across, up) > Math.Max(across, up) * STICK_DIAGONAL)
+            stick = new Vector2(Math.Sign(stick.X), Math.Sign(stick.Y)) * stick.Length() / MathF.Sqrt(2);
         Input.Send(new InputEvent(InputKind.Stick) { Value = stick });
     }
 }

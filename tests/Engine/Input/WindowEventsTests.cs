@@ -242,6 +242,8 @@ public sealed unsafe class WindowEventsTests() : EngineTest(window: true)
     [InlineData(0.1f, 0.9f, 0, 0.9f)]
     [InlineData(-0.9f, -0.1f, -0.9f, 0)]
     [InlineData(0.5f, 0.2f, 0.5f, 0.2f)]
+    [InlineData(0.68f, -0.72f, 0.7f, -0.7f)]
+    [InlineData(-0.8f, 0.58f, -0.7f, 0.7f)]
     public void A_stick_that_is_old_and_a_thumb_that_is_not_exact_mean_something_plain(float x, float y, float across, float up)
     {
         using var pad = new Pad();
