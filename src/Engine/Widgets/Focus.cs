@@ -51,7 +51,10 @@ public static class Focus
         var target = TargetOf(frame);
         // A screen that has opened in this very frame has yet to fill itself, and nobody has seen it.
         if (!frame.Started || frame.IsCoveredAt(target ?? frame.Object))
+        {
             Input.Use(Key.Escape);
+            Input.Use(Key.Pad1);
+        }
         else if (Input.Down(Key.Escape) || Input.Down(Key.Pad1))
             GoBack(frame);
         else if (Take(Key.Return) || Take(Key.Pad0) || !Input.Typing && Take(Key.Space))

@@ -159,10 +159,10 @@ public sealed class TextInput : Component, IFingered
             case Key.Right when at < Text.Length:
                 MoveTo(Step(1));
                 break;
-            case Key.Return or Key.Escape:
+            case Key.Return or Key.Escape or Key.Pad1:
                 Input.Use(stroke.Key);
                 Leave();
-                if (stroke.Key == Key.Escape)
+                if (stroke.Key != Key.Return)
                     break;
                 if (Entered != null)
                     Entered();

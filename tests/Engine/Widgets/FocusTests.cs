@@ -130,6 +130,21 @@ public sealed class FocusTests : InterfaceTest
         Assert.Equal(("s w", "secret", "Next"), (name.Text, password.Text, Assert.Single(clicks)));
     }
 
+    [Theory]
+    [InlineData(Key.Escape)]
+    [InlineData(Key.Pad1)]
+    public void GoingBackLeavesAFieldBeforeItsPage(Key key)
+    {
+        var page = Frame(10);
+        Target(page, "Back", 0, -100, ShortcutRole.Back);
+        var field = Target(page, "", 0, 0).Add<TextInput>();
+        field.Focused = true;
+        Press(key);
+        Assert.Equal((false, 0), (field.Focused, clicks.Count));
+        Press(key);
+        Assert.Equal(["Back"], clicks);
+    }
+
     [Fact]
     public void AListScrollsToTheFocusAndIsWalkedToItsEnd()
     {
