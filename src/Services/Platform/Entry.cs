@@ -7,6 +7,7 @@ sealed class Entry
     const string GREETING = "Welcome to the court!";
     const string HOW_TO_INVITE = "Modes, then Invite, and you play together.";
     const string HOW_TO_JOIN = "Wait here for an invitation, or send one: Modes, then Invite.";
+    const string LOST_RESULT = "One of your games doesn't count: the computer that hosts it couldn't save it. Is its disk full?";
 
     /// <summary>Between two notices that the same guest has come.</summary>
     static readonly TimeSpan noticeInterval = TimeSpan.FromMinutes(1);
@@ -29,6 +30,9 @@ sealed class Entry
         router.OnPlatform<ClientInitedFinished>(MsgID.ClientInitedFinishedID, (user, _) =>
         {
             Greet(user);
+            if (user.HasLostResult)
+                Announce(user, LOST_RESULT);
+            user.HasLostResult = false;
             matches.Welcome(user);
             rooms.Welcome(user);
             accounts.NoteVisit(user.Account.Id);
