@@ -48,10 +48,12 @@ make -f concat -safe 0 -i build/opening/cut/sounds.txt -i "$sounds/UIBgm/BgmOver
     [1]asplit=3[a][b][c]; [a]atrim=12:24,asetpts=N/SR/TB[lead]; [b]atrim=30:32,asetpts=N/SR/TB[last]; [c]atrim=16:19,asetpts=N/SR/TB,afade=out:st=0.4:d=2.5[stroke];
     [lead][last][stroke]concat=n=3:v=0:a=1[music];
     [2]aresample=48000,volume=6dB,adelay=$cut:all=1[dunk]; [3]aresample=48000,volume=8dB,adelay=$cut:all=1,afade=out:st=$((cut / 1000 + 1)):d=2[cheer];
-    [0][music][dunk][cheer]amix=4:normalize=0,alimiter=limit=0.8:level=0,volume=-3dB,apad,atrim=end_sample=$((count * 48000 / rate))" build/opening/cut/sound.wav
+    [0][music][dunk][cheer]amix=4:normalize=0,alimiter=limit=0.8:level=0,apad,atrim=end_sample=$((count * 48000 / rate))" build/opening/cut/sound.wav
 
+# As loud as the music of the title, which follows: -24 LUFS.
+loudness=$(ffmpeg -nostdin -i build/opening/cut/sound.wav -af ebur128 -f null - 2>&1 | sed -n 's/^ *I: *\(.*\) LUFS$/\1/p')
 for pass in 1 2; do
     make -framerate $rate -i build/opening/cut/%04d.png -i build/opening/cut/sound.wav -c:v libx264 -preset slow -tune animation -b:v 1600k -pix_fmt yuv420p \
-        -pass $pass -passlogfile build/opening/cut/pass -c:a aac -b:a 128k -movflags +faststart "$film"
+        -pass $pass -passlogfile build/opening/cut/pass -af "volume=-24dB/${loudness}dB" -c:a aac -b:a 128k -movflags +faststart "$film"
 done
 ls -l "$film"
