@@ -7,8 +7,8 @@ namespace Courtlark.Engine;
 /// <summary>The gamepads that are plugged in. The game sees them as one.</summary>
 static unsafe class Pads
 {
-    /// <summary>How far a stick may lean while nobody touches it.</summary>
-    const float STICK_REST = 0.24f;
+    /// <summary>How far a stick may lean while nobody touches it. Any push beyond means full speed, so a wide rest takes nothing away.</summary>
+    const float STICK_REST = 0.35f;
 
     /// <summary>No thumb pushes exactly straight: a lean to the side is ignored up to this share of the main one, which is 11 degrees.</summary>
     const float STICK_ASIDE = 0.2f;

@@ -238,7 +238,7 @@ public sealed unsafe class WindowEventsTests() : EngineTest(window: true)
     }
 
     [Theory]
-    [InlineData(0.15f, -0.15f, 0, 0)]
+    [InlineData(0.24f, -0.24f, 0, 0)]
     [InlineData(0.1f, 0.9f, 0, 0.9f)]
     [InlineData(-0.9f, -0.1f, -0.9f, 0)]
     [InlineData(0.5f, 0.2f, 0.5f, 0.2f)]
