@@ -112,6 +112,9 @@ public static partial class MatchMsgCenter
 
     public static void ExitGameRespHandler(Pack pack)
     {
+        // It is about an earlier match, whose link was lost: a local practice game has an answer only to its own report.
+        if (match is { leagueType: Core.LeagueType.LT_PRACTISE, m_config.isPVP: false } && !matchResultSent)
+            return;
         Links.CloseGameServerConn();
         if (ReconnectHelper.Instance.Replaying)
             ReconnectHelper.Instance.OnReplayOver();
