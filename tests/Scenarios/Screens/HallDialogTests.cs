@@ -81,6 +81,17 @@ public sealed class HallDialogTests : KeyboardTest
     }
 
     [Fact]
+    public void An_announcement_waits_while_a_window_covers_it()
+    {
+        RunLua("TopPanelManager:AddWindow('RolePicker')");
+        AnnouncementManager.Instance.AnnouncementHandler(new() { content = "Finals at eight" });
+        Step(40, seconds: 1);
+        RunLua("TopPanelManager.window:Destroy()");
+        Step(2);
+        StepUntil(() => TextOf("UIAnnouncement/Sprite/Message") == "Finals at eight");
+    }
+
+    [Fact]
     public void The_greeting_names_the_friends_who_are_here()
     {
         var source = HostedPlayers.Source;
