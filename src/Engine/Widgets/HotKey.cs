@@ -28,6 +28,9 @@ public sealed class HotKey : Component
     /// <summary>Takes the keys of an entry of a list, counted from 0: the digits, and the gamepad's face and shoulder buttons.</summary>
     public void TakePlace(int place) => (Key, Pad, isEntry) = (place < 9 ? Key.Digit1 + place : Key.None, listButtons.ElementAtOrDefault(place), true);
 
+    /// <summary>Whether an open list takes the key from the game.</summary>
+    public static bool IsInList(Key key) => shown.Exists(hotKey => hotKey.isEntry && hotKey.Gets(key));
+
     /// <summary>Whether the key presses the object, and the game doesn't need it.</summary>
     internal bool Gets(Key key) => key != Key.None && (key == Key || key == Pad) && (isEntry || IsTaken?.Invoke(key) != true);
 

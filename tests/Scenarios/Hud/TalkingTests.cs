@@ -23,10 +23,15 @@ public sealed class TalkingTests : CompanyTest
 
         // The phrases depend on who has the ball, so the match stands still meanwhile.
         Client.timeScale = 0;
+        Step();
+        var bright = BrightHints();
+        Assert.NotEmpty(bright);
         Press(Key.Pad8);
+        Assert.Empty(BrightHints());
         var phrase = Buttons.Need("LeftButton/Grid").AllBelow<HotKey>()[1].Object.GetBelow<Label>()!.Text;
         Press(Key.Digit2);
         Assert.False(Buttons.Need("LeftButton/Grid").Active);
+        Assert.Equal(bright, BrightHints());
         StepUntil(() => Bubbles.Find("ButtonTalk3(Clone)(Clone)")?.GetBelow<Label>()!.Text == phrase);
         Step();
 
@@ -63,6 +68,10 @@ public sealed class TalkingTests : CompanyTest
         Assert.True(Buttons.Need("LeftButton/ExpressionGrid").Active);
         Assert.DoesNotContain(Lines, line => line.Contains("Sound file"));
         AssertNoErrorsOnEitherSide();
+
+        // Of the gamepad's face buttons, which also stand for the phrases.
+        static Command[] BrightHints() =>
+            [.. from button in Controller.m_btns.Take(4) where button.look!.Object.Need<Widget>().Alpha == 1 select button.cmd];
     }
 
     [Fact]
