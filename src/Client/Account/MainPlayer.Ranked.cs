@@ -103,9 +103,13 @@ public sealed partial class MainPlayer
             InitPassQualifyingNewerSeason();
         }
         Log.Info($"1927 QualifyingNewerInfo.ranking{QualifyingNewerInfo?.ranking}");
-        QualifyingNewerScore = QualifyingNewerPreScore = _QualifyingNewerScoreAfterScream = info.qualifying_newer_score;
+        // After a lost link the player's ranked match may have counted already. Its result still shows the way up from the scores before it.
+        if (GameSystem.Instance.mClient?.mCurMatchView is not { IsOthersMatch: false, match.leagueType: Core.LeagueType.LT_QUALIFYING })
+        {
+            QualifyingNewerScore = QualifyingNewerPreScore = _QualifyingNewerScoreAfterScream = info.qualifying_newer_score;
+            QualifyingNewerScreamScore = QualifyingNewerPreScreamScore = info.qualifying_newer?.scream_score ?? 0;
+        }
         QualifyingNewerTime = info.qualifying_newer_time;
-        QualifyingNewerScreamScore = QualifyingNewerPreScreamScore = info.qualifying_newer?.scream_score ?? 0;
         SeasonAddPointsInfo = simple.competition;
         year_closing = simple.year_closing;
         qualifyingStatsInfo = extra.self_qualifying_new_stats_record;

@@ -134,6 +134,9 @@ public static partial class MatchMsgCenter
                 EndForCheating(answer);
                 return;
         }
+        // After a lost link the result may come again, and counts once.
+        if (exitGameResp != null)
+            return;
         if (answer.league_type == LeagueType.LT_PROMOTED)
             MainPlayer.Instance.HandleUpdataPromotion(pack);
         if (Client.mCurMatch is { } ended)
