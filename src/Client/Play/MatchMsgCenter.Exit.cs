@@ -112,8 +112,9 @@ public static partial class MatchMsgCenter
 
     public static void ExitGameRespHandler(Pack pack)
     {
-        // It is about an earlier match, whose link was lost: a local practice game has an answer only to its own report.
-        if (match is { leagueType: Core.LeagueType.LT_PRACTISE, m_config.isPVP: false } && !matchResultSent)
+        // It is about an earlier match, whose link was lost: a replay has no answer, and a local practice game only one to its own report.
+        if (TurnController.Instance.playMode == TurnController.PlayMode.Replay
+            || match is { leagueType: Core.LeagueType.LT_PRACTISE, m_config.isPVP: false } && !matchResultSent)
             return;
         Links.CloseGameServerConn();
         if (ReconnectHelper.Instance.Replaying)
