@@ -6,6 +6,9 @@ namespace Courtlark.Net;
 /// <summary>Receives in the background, one datagram at a time, and sends on the thread that queued the datagram.</summary>
 public sealed class AsyncDgramSocket(int port = 0) : DgramSocket(port)
 {
+    /// <summary>After an error: one that lasts, as without a network, must not keep a processor busy.</summary>
+    static readonly TimeSpan pause = TimeSpan.FromMilliseconds(10);
+
     protected override void OnCreate() => _ = Receive();
 
     async Task Receive()
@@ -21,16 +24,14 @@ public sealed class AsyncDgramSocket(int port = 0) : DgramSocket(port)
             }
             catch (Exception error)
             {
-                if (!Closed)
-                    Debug.LogErrorFormat("udp recv done,{0}", error.Message);
-                if (IsFatal(error))
+                // Windows also reports an oversized datagram, and a peer or a way to him that is gone. All may be well with the next one.
+                if (Closed)
                     return;
+                Debug.LogErrorFormat("udp recv done,{0}", error.Message);
+                await Task.Delay(pause).ConfigureAwait(false);
             }
         }
     }
-
-    /// <summary>A failing handler spoils one datagram. So do an oversized one and an unreachable peer, which Windows reports as receive errors.</summary>
-    static bool IsFatal(Exception error) => error is SocketException { SocketErrorCode: not (SocketError.MessageSize or SocketError.ConnectionReset) };
 
     protected override void OnPacketQueued()
     {

@@ -135,12 +135,19 @@ public sealed class ReliableUDPTests : Listener, IDisposable
     }
 
     [Fact]
-    public void A_real_socket_finds_its_server_by_name_and_outlasts_junk()
+    public void A_real_socket_finds_its_server_by_name_and_outlasts_junk_and_errors()
     {
         using var door = new UdpClient(new IPEndPoint(IPAddress.Loopback, 0));
         var caller = new IPEndPoint(IPAddress.Any, 0);
         var answering = Peer.Of('R', datagram => door.Send(datagram, caller));
-        var real = new ReliableUDP(sessions) { parent = link };
+        var own = new AsyncDgramSocket();
+        // As Windows reports a way to the server that breaks for a moment.
+        own.EventPacketReceived += (_, _, datagram) =>
+        {
+            if (datagram.Count == 3)
+                throw new SocketException((int)SocketError.NetworkReset);
+        };
+        var real = new ReliableUDP(sessions, own) { parent = link };
         real.Connect("localhost", ((IPEndPoint)door.Client.LocalEndPoint!).Port, RELAY);
         Assert.False(real.IsConnecting());
         StepUntil(() => door.Available > 0);
