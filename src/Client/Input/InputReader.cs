@@ -51,9 +51,9 @@ public sealed class InputReader : Singleton<InputReader>
     {
         if (match == null || matchView == null)
             return;
-        var read = _enabled;
+        // The buttons stay up to date while input is switched off.
         _UpdateValidCommand(match, matchView);
-        if (!read)
+        if (!_enabled)
             return;
         var input = GameSystem.Instance.mClient!.mInputManager;
         var dir = ConvertToDirection(input.HvDirection);
