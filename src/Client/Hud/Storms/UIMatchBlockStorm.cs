@@ -63,27 +63,29 @@ public sealed class UIMatchBlockStorm : UIMatchStorm
         if (!digitInvalidate)
             return;
         digitInvalidate = false;
-        var (scored, target) = ($"{score}", $"{maxScore}");
-        var separator = Math.Max(LEAST_DIGITS, scored.Length);
-        var length = separator + 1 + target.Length;
-        while (digits.Count < length)
+        var scored = $"{score}".PadLeft(LEAST_DIGITS);
+        var row = $"{scored}/{maxScore}";
+        while (digits.Count < row.Length)
             digits.Add(digit.Object.Copy(Object).Get<Sprite>()!);
         for (var i = 0; i < digits.Count; i++)
         {
-            digits[i].Object.Active = i < length;
-            digits[i].Image = i > separator ? ImageOf(target, i - separator - 1, targetImages)
-                : i == separator ? SEPARATOR
-                : ImageOf(scored, i - separator + scored.Length, scoreImages);
-            FrameOf(digits[i])?.Enabled = i < separator;
+            var isScore = i < scored.Length;
+            digits[i].Object.Active = i < row.Length;
+            digits[i].Image = i < row.Length ? ImageOf(row[i], isScore ? scoreImages : targetImages) : emptyImage;
+            FrameOf(digits[i])?.Enabled = isScore;
             if (i > 0)
                 digits[i].Object.LocalPosition = digits[i - 1].Object.LocalPosition
-                    + new Vector3(i < separator ? FrameOf(digit)?.Width ?? digit.Width : digit.Width, 0, 0);
+                    + new Vector3(isScore ? FrameOf(digit)?.Width ?? digit.Width : digit.Width, 0, 0);
         }
     }
 
     /// <summary>The score's digits have frames, which are wider than the digits themselves.</summary>
     static Widget? FrameOf(Sprite place) => place.Object.Children.FirstOrDefault()?.Get<Widget>();
 
-    string ImageOf(string number, int place, string[] images) =>
-        place >= 0 && place < number.Length && char.IsAsciiDigit(number[place]) ? images[number[place] - '0'] : emptyImage;
+    string ImageOf(char sign, string[] images) => sign switch
+    {
+        '/' => SEPARATOR,
+        >= '0' and <= '9' => images[sign - '0'],
+        _ => emptyImage,
+    };
 }
