@@ -5,7 +5,9 @@ namespace Courtlark.Client;
 /// <summary>What his face shows.</summary>
 public sealed partial class PlayerView
 {
-    Face Look => GladTeam is { } glad ? _player.m_team == glad ? Face.Laugh : Face.Sulk : _player.CurState() switch
+    Face Look => GladTeam is not { } glad ? LookInPlay : _player.m_team == glad ? Face.Laugh : Face.Sulk;
+
+    Face LookInPlay => _player.CurState() switch
     {
         State.eBlock or State.eRebound or State.eReboundingBall or State.eBodyThrowCatch or State.eDunk or State.eFollowingDunk or State.aAlleyoopDunk
             or State.eLayup or State.eFollowingLayup or State.eBoxout or State.eBoxoutCompete or State.eBackCompete => Face.Grit,
