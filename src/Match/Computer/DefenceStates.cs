@@ -100,7 +100,8 @@ public class AI_Defense(AISystem owner) : AIState(owner, AIState.Type.eDefense)
                 _ => 50,
             });
             Propose(Type.eDefense, 50, force: true);
-            return m_decidedOnBackToBack = true;
+            m_decidedOnBackToBack = true;
+            return true;
         }
         if (target.m_bWithBall && state is State.eHold or State.eStand)
         {
@@ -108,7 +109,8 @@ public class AI_Defense(AISystem owner) : AIState(owner, AIState.Type.eDefense)
                 return false;
             ProposeSteal(AIUtils.GetStealRate(m_player, target, m_match));
             m_decidedOnHoldTime = Number.zero;
-            return m_decidedOnHold = true;
+            m_decidedOnHold = true;
+            return true;
         }
         if (ball.m_ballState != BallState.eLoseBall && distance < STANCE_DISTANCE
             && Vector3.Angle(m_player.forward, target.forward) > Math.QTR_CIRCLE)

@@ -334,12 +334,22 @@ public sealed class PlayerStatistics
             case GoalType.eGoalMiddle:
                 if (isChance)
                     data.comm_chance_score++;
-                (isLayup ? ref data.layup_mid_score : ref isDunk ? ref data.dunk_mid_score : ref data.mid_score)++;
+                if (isLayup)
+                    data.layup_mid_score++;
+                else if (isDunk)
+                    data.dunk_mid_score++;
+                else
+                    data.mid_score++;
                 break;
             case GoalType.eGoalNear:
                 if (isChance)
                     data.comm_chance_score++;
-                (isLayup ? ref data.layup_near_score : ref isDunk ? ref data.dunk_near_score : ref data.near_score)++;
+                if (isLayup)
+                    data.layup_near_score++;
+                else if (isDunk)
+                    data.dunk_near_score++;
+                else
+                    data.near_score++;
                 break;
         }
     }
