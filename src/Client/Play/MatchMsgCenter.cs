@@ -166,6 +166,8 @@ public static partial class MatchMsgCenter
         if (data.isPvP == 0)
         {
             VirtualGameServer.TURN_LENGTH = data.update_interval / 1000f;
+
+            // A local match is kept only by the program that plays it: after a restart there is no way back into it.
             if (Client.mCurMatch == null && notice.rejoin == 1)
             {
                 Links.m_platConn?.SendPack(0, new ExitGameReq { exit_type = ExitMatchType.EMT_END }, MsgID.ExitGameReqID);

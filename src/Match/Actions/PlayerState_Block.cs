@@ -222,6 +222,7 @@ public partial class PlayerState_Block : PlayerState_Skill
             if (ball is { m_bBlockSuccess: false, m_picker: null })
             {
                 Judge(ball, attacker, ref chance, out ballPos);
+                // A second try is made with the strong block, which is a skill of its own.
                 skill = m_curExecSkill;
             }
             if (m_success)
