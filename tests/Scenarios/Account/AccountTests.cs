@@ -226,7 +226,7 @@ public sealed class AccountTests : PlatformTest
         Assert.Equal(1u, Assert.Single(role.complete_tasks).id);
         role.identity = 2;
         Hear(MsgID.NotifyFreeRoleTimeoutID, new NotifyFreeRoleTimeout { role_id_list = { role.id, 1003 }, squad = { new FightRole { role_id = 1003 } } });
-        Assert.Equal((17, 1003u), (Account.RoleList.Count, Account.CaptainID));
+        Assert.Equal((false, true, 1003u), (Account.HasRole(role.id), Account.HasRole(1003), Account.CaptainID));
     }
 
     [Fact]
