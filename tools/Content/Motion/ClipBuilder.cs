@@ -257,6 +257,8 @@ sealed class ClipBuilder
 
         var bend = lastBend < now - .05f ? lastBend : now - .25f;
         var jump = new Jump(bend, now, hang > 0 ? height : height * build.Jump, hang, build.Sink, isSprung);
+        if (clip.Jumps.Exists(other => jump.Off < other.Land && other.Off < jump.Land))
+            throw new FormatException("this jump overlaps another; a clip like OTHER changes OTHER's jump only by a $value in it");
         clip.Jumps.Add(jump);
         (marks["off"], marks["apex"], marks["drop"], marks["land"]) = (now, jump.Apex, jump.Drop, jump.Land);
         last = Math.Max(last, jump.Land);
