@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Courtlark.Game;
 using Courtlark.Services;
 using Courtlark.Services.Tests;
@@ -32,7 +33,7 @@ public abstract class CompanyTest : PlayTest
     protected static bool IsWritten(string text) => UIManager.Instance!.m_uiRootBasePanel!.AllBelow<Label>().Exists(label => label.Text.Contains(text));
 
     /// <summary>Plays as fast as the machine can while turns are in hand; otherwise it gives the links time.</summary>
-    protected void PlayUntil(Func<bool> done)
+    protected void PlayUntil(Func<bool> done, [CallerArgumentExpression(nameof(done))] string what = "")
     {
         for (var frame = 0; frame < 30_000 && !done(); frame++)
         {
@@ -45,7 +46,8 @@ public abstract class CompanyTest : PlayTest
                 link.Inbox.RemoveAll(packet => packet.Id == MsgID.PlayFrameID);
             }
         }
-        Assert.True(done(), string.Join('\n', Lines.TakeLast(12)));
+        if (!done())
+            throw WaitedInVain(what);
     }
 
     protected void PlayUntilBallIsLive() => PlayUntil(() => Client.mCurMatch?.IsInState(MatchState.State.ePlaying) == true);
