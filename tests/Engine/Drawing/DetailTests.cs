@@ -76,6 +76,25 @@ public sealed class DetailTests
     }
 
     [Fact]
+    public void One_look_at_the_coarsest_level_is_enough_for_the_way_down()
+    {
+        // At the end, loading holds the card up.
+        Check([5, 0, 4, 3, 2, 1, 0, 0, 0], (measure, level) => measure == 7 ? 0.3f : 0.03f + level * 0.01f);
+        // Then a battery saver sets in, which another look tells from a weak card.
+        Check([5, 0, 4, 3, 3, 3, 0, 4], (measure, level) => measure > 4 ? 1 / 30f : level > 3 ? 0.03f : WANTED);
+
+        static void Check(int[] levels, Func<int, int, float> frame)
+        {
+            var card = new CardPace(6);
+            Assert.Equal(levels, levels.Select((_, measure) =>
+            {
+                card.Follow(frame(measure, card.Level), 1, WANTED);
+                return card.Level;
+            }));
+        }
+    }
+
+    [Fact]
     public void Loading_something_makes_no_card_slow()
     {
         var card = new CardPace(6);
