@@ -81,6 +81,13 @@ sealed class CardPace(int levels)
         bool IsLate(float frame) => frame > MathF.Max(wanted, coarsestFrame) * LATE;
     }
 
+    /// <summary>Gives up a look at the coarsest level: another scene follows, whose frames can't be compared with those before.</summary>
+    public void EndLook()
+    {
+        if (levelBefore > 0)
+            (Level, levelBefore) = (levelBefore, 0);
+    }
+
     void Coarsen()
     {
         if (isTrial)
