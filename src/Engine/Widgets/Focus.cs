@@ -44,10 +44,10 @@ public static class Focus
             IsShown |= Input.AnyDown && Input.Touches.Count == 0;
             return;
         }
-        if (way == default && !Input.AnyDown)
-            return;
         if (TextInput.Typed is { } field && frame.Offers(field.Object))
             frame.Current = field.Object;
+        if (way == default && !Input.AnyDown)
+            return;
         var target = TargetOf(frame);
         // A screen that has opened in this very frame has yet to fill itself, and nobody has seen it.
         if (!frame.Started || frame.IsCoveredAt(target ?? frame.Object))
