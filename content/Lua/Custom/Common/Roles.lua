@@ -5,7 +5,7 @@ Roles = {}
 local POSITIONS = { "PF", "SF", "C", "PG", "SG" }
 
 -- The attribute value that fills a bar.
-local FULL_BAR = 800
+local FULL_BAR = 1000
 
 -- Under this key the server keeps the team for the account.
 local TEAM = "Team"
