@@ -163,7 +163,8 @@ public static class Input
                 // A key released and pressed again while a frame was late counts as two presses.
                 if (up.Contains(input.Key))
                     return false;
-                if (held.Add(input.Key))
+                var isNew = held.Add(input.Key);
+                if (isNew)
                 {
                     down.Add(input.Key);
                     used.Remove(input.Key);
@@ -171,7 +172,8 @@ public static class Input
                 PadWasLast = input.Key >= Key.Pad0;
                 TouchWasLast = false;
                 MouseRests = input.Key is < Key.Mouse0 or > Key.Mouse4;
-                if (Typing && input.Printed is not Key.None)
+                // Held keys go on deleting and moving the cursor; Enter and Escape lead on only once.
+                if (Typing && input.Printed is not Key.None && (isNew || input.Printed is not (Key.Return or Key.Escape)))
                     keystrokes.Add(new("", input.Printed, Held(Key.LeftShift) || Held(Key.RightShift), Held(Key.LeftControl) || Held(Key.RightControl)));
                 break;
             case InputKind.KeyUp:

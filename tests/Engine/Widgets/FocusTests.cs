@@ -130,6 +130,22 @@ public sealed class FocusTests : InterfaceTest
         Assert.Equal(("s w", "secret", "Next"), (name.Text, password.Text, Assert.Single(clicks)));
     }
 
+    [Fact]
+    public void AHeldEnterLeadsOnOnlyOnce()
+    {
+        var form = Frame(10);
+        var (name, password) = (Target(form, "", 0, 100).Add<TextInput>(), Target(form, "", 0, 0).Add<TextInput>());
+        Target(form, "Next", 0, -100, ShortcutRole.Next);
+        Step();
+        name.Focused = true;
+        for (var repeat = 0; repeat < 5; repeat++)
+        {
+            Input.Send(Key.Return, true);
+            Step();
+        }
+        Assert.Equal((true, 0), (password.Focused, clicks.Count));
+    }
+
     [Theory]
     [InlineData(Key.Escape)]
     [InlineData(Key.Pad1)]
