@@ -186,7 +186,8 @@ function UIRoom:ShowSide(side, members)
         local use = seats == 0 and "COMPUTER" or self:LeadsOver(side) and "SIT" or "INVITE"
         part(seat, "Free/Plus", "Sprite").Image = SEAT_ICONS[use]
         label(seat, "Free/Name").Text = text("STR_ROOM_" .. use)
-        seat:Need("Free/Hint").Active = seats > 0
+        -- Computers only fill up: with nobody but a referee there is no match.
+        seat:Need("Free/Hint").Active = seats > 0 and (self.side ~= Room.REFEREE or Room.HasCompany())
         if member then
             self:ShowMember(seat:Need("Taken"), member, side.side == Room.AWAY)
         end

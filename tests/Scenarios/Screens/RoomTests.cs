@@ -181,7 +181,9 @@ public sealed class RoomTests : RoomTest
     [Fact]
     public void The_player_changes_sides_and_takes_the_referees_seat()
     {
+        const string COMPUTER_FILLS_UP = $"{ROOM}/Body/Home/Seat3/Free/Hint";
         OpenRoom("REFEREE");
+        Assert.NotNull(Scenes.Find(COMPUTER_FILLS_UP));
         Choose($"{ROOM}/Tabs/Referee");
         StepUntil(() => TextOf($"{ROOM}/Tabs/Referee/Text").EndsWith(MainPlayer.Instance.Name!));
         Choose($"{ROOM}/Body/Away/Seat2");
@@ -191,6 +193,7 @@ public sealed class RoomTests : RoomTest
         StepUntil(() => Scenes.Find($"{ROOM}/Body/Away/Seat1/Taken") == null);
 
         // With the only player as referee, nobody would play.
+        Assert.Null(Scenes.Find(COMPUTER_FILLS_UP));
         Choose($"{ROOM}/Next");
         Await("PopupMessage");
         Assert.Equal(CommonFunction.GetErrorMessage(ErrorID.NOT_ENOUGH_ROLES), TextOf("PopupMessage/Window/Message"));
