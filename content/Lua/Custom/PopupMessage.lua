@@ -73,6 +73,8 @@ function PopupMessage:ShowAnswers()
     ok.LocalPosition = place
     if self.acc_name then
         label(window, "Name").Text = self.acc_name
+        local mode = Modes.Find(self.match_type, self.league_type)
+        label(window, "Mode").Text = mode and Modes.Title(mode) or ""
         -- The client leaves an invitation where it is, and the tour's bubble lies above all screens.
         if GuideSystem.Instance.curStep then
             DepthOrder.BringForward(self.gameObject)

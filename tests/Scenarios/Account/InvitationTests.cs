@@ -8,13 +8,16 @@ public sealed class InvitationTests : PlatformTest
 
     static SceneObject? Find(string path) => UIManager.Instance!.m_uiRootBasePanel!.Find(path);
 
-    static void Invite(string name, LeagueType league = LeagueType.LT_ROOM) => Hear(MsgID.RoomActionRespID, new RoomActionResp
+    static void Invite(string name, LeagueType league = LeagueType.LT_ROOM) => Hear(MsgID.RoomActionRespID, Invitation(name, league));
+
+    static RoomActionResp Invitation(string name, LeagueType league, MatchType match = MatchType.MT_NORMAL) => new()
     {
         type = RoomActionType.RAT_NOTIFY_INVITE,
+        match_type = match,
         league_type = league,
         room_id = $"Room of {name}",
         user_info = new() { acc_id = name, name = name },
-    });
+    };
 
     static void Answer(string button)
     {
@@ -43,6 +46,22 @@ public sealed class InvitationTests : PlatformTest
         Answer("OK");
         Assert.False(Platform.InvitePoolNotEmpty());
         StepUntil(() => Lines.Exists(line => line.Contains("Join Room RoomAction")));
+    }
+
+    [Fact]
+    public void An_invitation_names_the_mode_even_in_a_box_that_showed_another()
+    {
+        foreach (var (league, match, mode) in ((LeagueType, MatchType, string)[])
+            [
+                (LeagueType.LT_REGULAR, MatchType.MT_1V1PLUS, "1 on 1"),
+                (LeagueType.LT_ENTERTAINMENT, MatchType.MT_MASSBALL, "Ball rain"),
+                (LeagueType.LT_CLONEFIGHT, MatchType.MT_NORMAL, ""),
+            ])
+        {
+            Platform.PopupInviteMsg(Invitation("Ada", league, match));
+            Step(2);
+            Assert.Equal(mode, Find(BOX)!.Need<Label>("Window/Mode").Text);
+        }
     }
 
     [Theory]

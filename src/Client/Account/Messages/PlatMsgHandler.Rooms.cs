@@ -89,8 +89,11 @@ public sealed partial class PlatMsgHandler
             LeagueType.LT_WEEKMATCH or LeagueType.LT_TEMPMATCH or LeagueType.LT_MONTHMATCH => ByName("STR_MATCH"),
             _ => ByName("STR_ROOM"),
         };
-        ShowInviteMsg(sender.acc_id, sender.icon, name, message, null, _ => Accept(invitation), _ => invitesList.Clear(),
+        var box = ShowInviteMsg(sender.acc_id, sender.icon, name, message, null, _ => Accept(invitation), _ => invitesList.Clear(),
             GetConstString("STR_ACCEPT"), GetConstString("STR_REFUSE"));
+        // The message tells one league from another; the box also names the mode.
+        box?.table?.Set("match_type", invitation.match_type);
+        box?.table?.Set("league_type", invitation.league_type);
 
         static string Highlight(string key) => $"[FFAE00]{GetConstString(key)}[-]";
         static string ToMatch(string key) => string.Format(GetConstString("STR_BEINVITE_MSG"), Highlight(key));
