@@ -50,11 +50,24 @@ public sealed class MatchView_GrabPoint(GameMatch_GrabPoint match) : MatchView(m
     void GameMatch_GrabPoint.IListener.OnGrabPoint(GameMatch_GrabPoint.ROLE_TYPE role) => Safely(() =>
     {
         ShowSignals(null, mainRole);
-        curPoint?.Destroy();
-        curPoint = null;
+        RemovePoint();
     });
 
     void GameMatch_GrabPoint.IListener.OnResetPoint(GameMatch_GrabPoint.ROLE_TYPE role) => Safely(() => ShowSignals(null, mainRole));
+
+    /// <summary>The light over the next spot would stand among the players of the closing scene.</summary>
+    protected override void EnterState(MatchState.State state)
+    {
+        base.EnterState(state);
+        if (state == MatchState.State.eOver)
+            RemovePoint();
+    }
+
+    void RemovePoint()
+    {
+        curPoint?.Destroy();
+        curPoint = null;
+    }
 
     void ShowSignals(Player? previous, Player? followed)
     {
