@@ -125,6 +125,28 @@ public sealed class ResultTests : PlayTest
     }
 
     [Theory]
+    [InlineData(1, false)]
+    [InlineData(2, true)]
+    public void Assists_are_counted_only_where_somebody_can_give_one(int players, bool areCounted)
+    {
+        EnterHall();
+        RunLua($$"""
+            local function side(points)
+                local players = { score = points }
+                for i = 1, {{players}} do
+                    players[i] = { Name = "", Score = points, Rebound = 0, Assist = 0, Block = 0, Steal = 0 }
+                end
+                return players
+            end
+            local home, away = side(2), side(4)
+            TopPanelManager:ShowResult({ own = away, other = home, hosts = home, guests = away })
+            """);
+        Step(2);
+        var rows = Scenes.Find("UIChallengeResult(Clone)/Window/Rows")!;
+        Assert.All(["Head", "Host1", "Guest1"], row => Assert.Equal(areCounted, rows.Need($"{row}/Assist").Active));
+    }
+
+    [Theory]
     [InlineData("own", "other", false)]
     [InlineData("other", "own", true)]
     public void The_best_player_wears_what_he_wore_in_the_match(string hosts, string guests, bool isGuest)
