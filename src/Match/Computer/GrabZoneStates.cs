@@ -60,13 +60,9 @@ public class AI_GrabZone_Positioning(AISystem owner) : AIState(owner, AIState.Ty
 {
     const int FREE = 0;
 
-    /// <summary>Whoever comes no nearer than this in a second is stuck.</summary>
-    static readonly Number PROGRESS = new(0, 100);
-
     /// <summary>Zones that the player could shoot from, nearest first.</summary>
     readonly List<(int Zone, Number Distance)> zones = new(GameMatch_GrabZone.ZONE_COUNT);
-    Number leftToGo;
-    Number stuckTime;
+    readonly Progress progress = new();
 
     /// <summary>How the mode marks the zones of the player's side, and of the other.</summary>
     int Own => (int)m_player.m_team.m_side;
@@ -74,8 +70,7 @@ public class AI_GrabZone_Positioning(AISystem owner) : AIState(owner, AIState.Ty
 
     public override void OnEnter(AIState? lastState)
     {
-        leftToGo = Number.max;
-        stuckTime = Number.zero;
+        progress.Restart();
         if (!PlayerTryMoveToTarget(SeekMoveTarget()))
             ArriveAtMoveTarget();
     }
@@ -83,15 +78,8 @@ public class AI_GrabZone_Positioning(AISystem owner) : AIState(owner, AIState.Ty
     public override void Update(Number fDeltaTime)
     {
         base.Update(fDeltaTime);
-        stuckTime += fDeltaTime;
-        var distance = MatchUtils.HorizonalDistance(m_player.position, m_moveTarget);
-        if (distance < leftToGo - PROGRESS)
-        {
-            leftToGo = distance;
-            stuckTime = Number.zero;
-        }
         // Somebody stands on the spot: a shot from here is better than none.
-        if (stuckTime > Number.one)
+        if (progress.HasEnded(MatchUtils.HorizonalDistance(m_player.position, m_moveTarget), fDeltaTime))
             ArriveAtMoveTarget();
     }
 
