@@ -169,6 +169,9 @@ public sealed class MatchSoundView(MatchView matchView) : ViewBase(0), GameMatch
     {
         if (delta == 0 || MyTeam is not { } team)
             return;
+        // In a zone hunt, a basket can take a point from the other side.
+        if (delta < 0)
+            (isHome, delta) = (!isHome, -delta);
         var (mine, theirs) = team == _match.m_homeTeam ? (_match.m_homeScore, _match.m_awayScore) : (_match.m_awayScore, _match.m_homeScore);
         if (mine <= 3 && theirs <= 3 || isHome != (team == _match.m_homeTeam))
             return;
