@@ -13,6 +13,7 @@ public sealed class MatchView_BullFight(GameMatch_BullFight match) : MatchView(m
     public override bool EnablePlayerTips => _match.mCurScene.mBall is not { m_bGoal: true, m_pt: CoreConst.PT_3 } || m_showShootFarTip;
     public override bool EnableAssistTips => false;
     public override bool EnableShowChangeBallMsg => false;
+    protected override bool IsLastBasket => Math.Max(_match.m_homeScore, _match.m_awayScore) >= _match.WIN_SCORE;
 
     protected override void RegisterListeners()
     {
