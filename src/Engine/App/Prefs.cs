@@ -62,7 +62,7 @@ public static class Prefs
                         json.WriteString(key, (string)value);
                 json.WriteEndObject();
             }
-            File.Move(file + ".new", file, overwrite: true);
+            ProtectedPrefs.Replace(file);
             return true;
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)

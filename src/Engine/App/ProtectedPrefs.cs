@@ -8,7 +8,13 @@ public static class ProtectedPrefs
     // Also holds what could not be written, so that a game without a data folder works until it ends.
     static readonly Dictionary<string, string> values = [];
 
+    /// <summary>Another program may hold a file for two seconds.</summary>
+    const int MOST_PAUSES = 100, PAUSE_MILLISECONDS = 20;
+
     internal const UnixFileMode OWNER_ONLY = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+
+    /// <summary>A file that can't be replaced at all holds up the game only once.</summary>
+    static bool hasWaitedInVain;
 
     static string Folder => Path.Combine(App.DataFolder, "protected", App.Profile);
 
@@ -40,7 +46,28 @@ public static class ProtectedPrefs
             // Renamed any earlier, it could be empty after a crash of the machine.
             stream.Flush(flushToDisk: true);
         }
-        File.Move(file + ".new", file, overwrite: true);
+        Replace(file);
+    }
+
+    /// <summary>
+    /// Puts the new file beside it in its place. Windows refuses this while a virus scanner or a backup reads one of the two. Any error is taken for
+    /// that: a full disk or a missing right has mostly shown when the new file was written.
+    /// </summary>
+    internal static void Replace(string file)
+    {
+        for (var pauses = 1; ; pauses++)
+        {
+            try
+            {
+                File.Move(file + ".new", file, overwrite: true);
+                return;
+            }
+            catch (Exception error) when (error is IOException or UnauthorizedAccessException && !hasWaitedInVain)
+            {
+                hasWaitedInVain = pauses == MOST_PAUSES;
+                Thread.Sleep(PAUSE_MILLISECONDS);
+            }
+        }
     }
 
     public static void Delete(string key)
@@ -56,7 +83,11 @@ public static class ProtectedPrefs
             Delete(key);
     }
 
-    internal static void Close() => values.Clear();
+    internal static void Close()
+    {
+        values.Clear();
+        hasWaitedInVain = false;
+    }
 
     static void Try(string key, Action<string> use)
     {
