@@ -221,9 +221,14 @@ public sealed class FingerTests : InterfaceTest
         Input.Send("小");
         Step();
         Assert.Equal("小林", input.Text);
+        // A click takes the selection away.
+        input.SelectAll();
+        Tap(0, 0);
+        Input.Send("!");
+        Step();
         Input.Send(Key.Return, true);
         Step();
-        Assert.Equal("小林", Told());
+        Assert.Equal("小林!", Told());
         // The key that leaves a field doesn't reach the game too, or Escape would leave both.
         Assert.False(Input.Typing || Input.Down(Key.Return));
 
