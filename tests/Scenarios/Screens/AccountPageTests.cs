@@ -62,7 +62,11 @@ public sealed class AccountPageTests : KeyboardTest
         FillIn("REDEEM", "NOSUCHCODE");
         Input.Send("WEL");
         StepUntil(() => TextOf($"{PAGE}/Body/Details/Field1/Error") != "");
-        Input.Send("COME");
+        Input.Send("CO");
+        // The player has asked for this on another topic.
+        BroadcastEventEngine.Publish(BroadcastEventID.OnBindPhoneResp);
+        BroadcastEventEngine.Publish(BroadcastEventID.GetUserCenterInfo);
+        Input.Send("ME");
         Step();
         Assert.Equal("WELCOME", TypedInto(1));
     }
