@@ -38,6 +38,7 @@ end
 
 local function redeem(self, code)
     LuaHelper.UseRedeemCode("", "", code, SDKStaticManager.GetOpenID(), "1", "1", "1", "", nil, nil)
+    self.code = code
     self:TypeInto(1)
 end
 
@@ -195,9 +196,14 @@ end
 
 -- The message is empty when the service was not reached.
 function UIAccount:OnRedeemed(success, message)
+    local isHere = self.topic.act == redeem
     if success then
         toast(text("STR_ACCOUNT_REDEEMED"))
-    elseif self.topic.act == redeem then
+        -- Whoever types the next code already keeps it.
+        if isHere and part(self:Field(1), "Input", "TextInput").Text == self.code then
+            self:Show(self.topic)
+        end
+    elseif isHere then
         self:Complain(1, (message or "") ~= "" and message or text("NETWORK_UNSTABLE_RETRY_LATER"))
     end
 end
