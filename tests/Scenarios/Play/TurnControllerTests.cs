@@ -102,4 +102,26 @@ public sealed class TurnControllerTests : ClientTest
         Assert.NotEmpty(trace.data!.trace_data);
         Assert.Equal(GlobalConst.GetVersionStr(), trace.data.version);
     }
+
+    [Fact]
+    public void A_new_trace_takes_the_place_of_the_oldest_and_of_nothing_else()
+    {
+        var folder = Directory.CreateDirectory(Path.Combine(App.DataFolder, "MatchTrace")).FullName;
+        void Put(string name, int age)
+        {
+            File.WriteAllText(Path.Combine(folder, name), "");
+            File.SetLastWriteTimeUtc(Path.Combine(folder, name), DateTime.UtcNow.AddHours(-age));
+        }
+        Put("for the forum.zip", 99);
+        for (var age = 0; age < 12; age++)
+            Put($"1_2026_01_01_{age + 1:00}_00_00.zip", age);
+
+        match.tracer.enabled = true;
+        turns.SaveTraceData();
+        var kept = Directory.GetFiles(folder).Select(Path.GetFileName).ToList();
+        Assert.Equal(11, kept.Count);
+        Assert.Contains("for the forum.zip", kept);
+        Assert.Contains("1_2026_01_01_09_00_00.zip", kept);
+        Assert.DoesNotContain("1_2026_01_01_10_00_00.zip", kept);
+    }
 }

@@ -8,6 +8,9 @@ public sealed partial class TurnController
 {
     const int KEPT_STATES = 500;
 
+    /// <summary>Traces in the folder: of the last matches whose copies disagreed.</summary>
+    const int KEPT_TRACES = 10;
+
     readonly Queue<CheckFrame> checkData = [];
     readonly Crc16 crc16 = new();
 
@@ -144,6 +147,7 @@ public sealed partial class TurnController
         var time = $"{DateTime.Now:yyyy_MM_dd_hh_mm_ss}";
         var folder = Path.Combine(App.DataFolder, "MatchTrace");
         Directory.CreateDirectory(folder);
+        MakeRoomForTrace(folder);
         var file = $"{folder}/{account}_{time}.zip";
         using var content = new MemoryStream();
         try
@@ -165,6 +169,21 @@ public sealed partial class TurnController
             Log.Error($"Exception on commit zip file.\n{error}");
         }
         return file;
+    }
+
+    static void MakeRoomForTrace(string folder)
+    {
+        try
+        {
+            // Their names don't tell morning from afternoon.
+            var traces = new DirectoryInfo(folder).GetFiles("*_????_??_??_??_??_??.zip").OrderByDescending(trace => trace.LastWriteTimeUtc);
+            foreach (var old in traces.Skip(KEPT_TRACES - 1))
+                old.Delete();
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"Older traces cannot be deleted: {error.Message}");
+        }
     }
 
     /// <summary>The text comes from the server and must not hold path separators.</summary>
