@@ -60,6 +60,9 @@ public sealed partial class NetworkManager : NetworkConn.Listener
     /// </summary>
     bool isPlatformMissed;
 
+    /// <summary>The overlay tries again after each failed attempt, or the player is asked whether it should.</summary>
+    bool IsRetrying => reconnectPrompt != null || Screens is { m_uiNetLoading.play: true };
+
     public bool connLogin { get; private set; }
     public bool connPlat { get; private set; }
     public bool connGS { get; private set; }
@@ -199,6 +202,8 @@ public sealed partial class NetworkManager : NetworkConn.Listener
                 _ResetNetPara();
                 OnConnected(type);
                 break;
+            // A new link that ends before it is greeted is one more failed attempt.
+            case NetworkConn.NetworkEvent.disconnected when sender == m_platConn && !connPlat && IsRetrying:
             case NetworkConn.NetworkEvent.connectFail:
                 Mark(type, connected: false);
                 onServerConnectFailed?.Invoke(type);
@@ -301,9 +306,14 @@ public sealed partial class NetworkManager : NetworkConn.Listener
         if (answer.result == 0)
             Log.Info($"{server} connected!");
         Log.Info($"{name} time out:{NetworkProfiler.Instance.LimitTimeout(type, answer.heartbeat_timeout)}");
-        var link = GetConn(type);
-        link?.setSecretKey(answer.secret_key);
-        link?.SetEventState(NetworkConn.NetworkEvent.connected, $"{name} Handshake");
+        if (GetConn(type) is not { } link)
+            return;
+        link.setSecretKey(answer.secret_key);
+        link.SetEventState(NetworkConn.NetworkEvent.connected, $"{name} Handshake");
+
+        // If the link has ended meanwhile, this event has just replaced that one.
+        if (!link.CanSend())
+            link.OnDisconnected();
     }
 
     /// <summary>Whether the platform link may be reconnected now.</summary>
