@@ -39,6 +39,12 @@ public sealed class ResultTests : PlayTest
         Step(2);
         Assert.NotNull(Scenes.Find("UIRoom(Clone)"));
         Assert.Null(Scenes.Find("UIChallengeResult(Clone)"));
+        // As a guest there, he begins at his player. News of the room leave him where he has gone.
+        Assert.Equal((Scenes.Find("UIRoom(Clone)/Body/Roles/Grid"), true), (Focus.Current!.Parent, Focus.Current.Need<Toggle>().On));
+        Press(Key.Right);
+        var next = Focus.Current;
+        RunLua("TopPanelManager:Find('UIRoom'):Show()");
+        Assert.Equal((false, next), (next.Need<Toggle>().On, Focus.Current));
     }
 
     [Theory]
