@@ -21,9 +21,13 @@ public sealed class TurnControllerTests : ClientTest
     }
 
     /// <summary>Each case: turns that have piled up, the speed at which they are played, and how many are played in this frame.</summary>
-    [Fact]
-    public void A_backlog_is_worked_off()
+    [Theory]
+    [InlineData(TurnController.PlayMode.Normal, false)]
+    [InlineData(TurnController.PlayMode.Watch, true)]
+    public void A_backlog_is_worked_off(TurnController.PlayMode mode, bool isReferee)
     {
+        turns.playMode = mode;
+        match.m_config.matchData.view_flag = isReferee ? 1u : 0;
         foreach (var (pending, speed, count) in (ReadOnlySpan<(int, float, int)>)[(1, 1, 1), (21, 2, 2), (41, 3, 3), (81, 2.28f, 3)])
         {
             turns.match = match;
