@@ -97,14 +97,18 @@ sealed class Lineup
             AddComputer(TakeComputer(room.On(side)), side);
     }
 
-    /// <summary>Avoids computer players with the same character as somebody on their side.</summary>
     uint TakeComputer(IEnumerable<Room.Member> mates)
     {
-        var next = Math.Max(0, computers.FindIndex(npc => !mates.Any(mate => mate.Role == rules.Computers[npc].Role)));
+        var next = Math.Max(0, computers.FindIndex(npc => Suits(rules.Computers[npc].Role, mates)));
         var taken = computers[next];
         computers.RemoveAt(next);
         return taken;
     }
+
+    /// <summary>Nobody plays beside his double. In a rebound storm both play the same position: it decides how early the computer jumps.</summary>
+    bool Suits(uint role, IEnumerable<Room.Member> mates) => Mode.Type == MatchType.MT_REBOUND_STORM
+        ? rules.PositionOf(role) == rules.PositionOf(Players[0].Role)
+        : !mates.Any(mate => mate.Role == role);
 
     void AddPerson(Room.Member member, uint place) => Data.role_players.Add(new()
     {

@@ -32,6 +32,7 @@ sealed class Rules
     readonly List<(uint Id, Deed Deed, uint Times)> titles = [];
     readonly List<Grade> grades = [];
     readonly Dictionary<uint, SubGrade> subGrades = [];
+    readonly Dictionary<uint, uint> positions = [];
 
     public Rules(string contentFolder)
     {
@@ -44,6 +45,7 @@ sealed class Rules
         Read("Config/RoleBase", row =>
         {
             Roles.Add(row.UInt("ID"));
+            positions[row.UInt("ID")] = row.UInt("position");
             GoalShows[row.UInt("ID")] = [.. goalShows.Where(show => show.Positions.Contains(row.UInt("position"))).Select(show => show.Id)];
         });
         Read("Config/Pet", row => Pets.Add(row.UInt("id")));
@@ -91,6 +93,9 @@ sealed class Rules
     public List<uint> Pets { get; } = [];
 
     public Dictionary<string, Award[]> Codes { get; } = new(StringComparer.OrdinalIgnoreCase);
+
+    /// <summary>The number of a PositionType; 0 for an unknown role.</summary>
+    public uint PositionOf(uint role) => positions.GetValueOrDefault(role);
 
     /// <summary>The titles that he has earned, the best one last.</summary>
     public IEnumerable<uint> TitlesOf(Account account)
