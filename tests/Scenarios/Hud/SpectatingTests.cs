@@ -61,6 +61,7 @@ public sealed class SpectatingTests : CompanyTest
         Press(Key.N);
         Assert.Equal(Match.playerMgr.GetPlayerByIndex(1)!.m_name, Followed);
         AssertTeamsKeepTheirNames();
+        AssertWordsStandAboveThePlayBar();
         Input.Send(Key.Tab, true);
         Step(2);
         var rows = Scenes.First<UIWatchDetailDataPanel>()!.Object.AllBelow<WatchDetailItem>();
@@ -96,6 +97,18 @@ public sealed class SpectatingTests : CompanyTest
         }
         Assert.Equal(6, followed.Count);
         Assert.Equal(3, followed.Count(player => MatchView.IsHost(player.m_team)));
+    }
+
+    static void AssertWordsStandAboveThePlayBar()
+    {
+        const string WORD = "gameInterface_text_DetermineBall";
+        var tips = Client.mCurMatchView!.tipView!;
+        tips.ShowAnimTip(WORD);
+        Step();
+        var word = UIManager.Instance!.m_uiRootBasePanel!.AllBelow<Sprite>().Find(sprite => sprite.Image == WORD)!;
+        var bar = Overlay.GetBelow<UIWatchPlayBar>()!.Object.AllBelow<Widget>().Select(part => part.BoundsIn(Overlay));
+        Assert.True(word.BoundsIn(Overlay).Y > bar.Max(area => area.Y + area.Height));
+        tips.HideAnimTip(WORD);
     }
 
     [Fact]

@@ -3,7 +3,7 @@ namespace Courtlark.Client;
 /// <summary>Tips that stand on the screen until they are hidden.</summary>
 public sealed partial class MatchTipView
 {
-    static readonly Vector2 aboveButtons = new(-240, 78);
+    static readonly Vector2 aboveButtons = new(-240, 78), abovePlayBar = new(-240, 132);
 
     /// <summary>In the middle.</summary>
     public void ShowCanShoot() => AddSprite(m_tipPanel, "TipCanShoot", "gameInterface_text_shoot")?.Object.Add<ScreenSide>();
@@ -24,7 +24,7 @@ public sealed partial class MatchTipView
         if (AddSprite(m_tipPanel, $"Tip{spriteTip}", spriteTip) is not { } sprite)
             return;
         var place = Pulse(sprite);
-        (place.Side, place.Offset) = (Pivot.BottomRight, aboveButtons);
+        (place.Side, place.Offset) = (Pivot.BottomRight, _matchView.IsOthersMatch ? abovePlayBar : aboveButtons);
     }
 
     public void HideAnimTip(string spriteTip) => Remove($"Tip{spriteTip}");
