@@ -328,6 +328,21 @@ public sealed class OnlineMatchTests : StandTest
         Assert.Equal(((uint)missed + 2, 1u << 8 | 2), (live.frame_num, live.client_states.Single()));
     }
 
+    /// <summary>As when his link is lost again before he has followed the first notice: he then follows both.</summary>
+    [Fact]
+    public void Whoever_is_called_back_twice_is_told_each_time_that_he_returns()
+    {
+        var leaver = stand.Playing(2)[1];
+        leaver.Game.Cut();
+        leaver.Enter().TakeNotice();
+        for (var link = 0; link < 2; link++)
+        {
+            leaver.EnterGame();
+            stand.PlayTurns(3);
+            Assert.Equal(ErrorID.GAME_NEXT_CONTINUE, (ErrorID)leaver.Fetch(2).result);
+        }
+    }
+
     [Fact]
     public void Whoever_asks_for_old_turns_faster_than_he_takes_them_gets_one_batch_after_the_other_up_to_his_last_request()
     {

@@ -78,8 +78,9 @@ sealed class TurnRelay(List<Seat> seats, TimeProvider time)
             return;
         }
 
-        // A client ends its rejoin only at the end of a fast replay, and only "continue" begins one.
-        if (seat is { IsRejoining: true, Batches: 1 })
+        // A client ends its rejoin only at the end of a fast replay, and only "continue" begins one. Called back twice, it may have caught up on
+        // another link already; then it asks for a later turn than the first.
+        if (seat.Batches == 1 && (seat.IsRejoining || firstTurn > 1))
         {
             Answer(ErrorID.GAME_NEXT_CONTINUE, batch);
             batch = null;
