@@ -9,7 +9,7 @@ public partial class MatchView
     /// <summary>Scale at the end.</summary>
     static readonly Vector3 shrunk = new(0.1f, 0.1f, 1);
 
-    /// <summary>Taken as a goal or a foul ends: the next phase has moved everybody by the time that its view asks for a picture.</summary>
+    /// <summary>Taken as a goal, a foul or a duel's free throw ends: the next phase has moved everybody by the time that its view asks for a picture.</summary>
     Texture? lastPicture;
 
     /// <summary>Null while no picture shrinks.</summary>

@@ -74,7 +74,7 @@ public partial class MatchView
 
     void ExitState(MatchState.State state)
     {
-        if (state is MatchState.State.eGoal or MatchState.State.eFoul)
+        if (state is MatchState.State.eGoal or MatchState.State.eFoul or MatchState.State.eFreeThrowStart)
             TakeLastPicture();
         matchStateView.GetValueOrDefault(state)?.Exit();
         switch (state)
