@@ -34,6 +34,23 @@ public sealed class BetweenPlaysTests : PlayTest
     }
 
     [Fact]
+    public void After_the_last_basket_its_scorer_stays_where_he_celebrates()
+    {
+        EnterCourt();
+        TurnUntil(() => Match.IsInState(MatchState.State.ePlaying));
+        Ball.m_owner?.DropBall(Ball.position);
+        Ball.m_actor = Own;
+        Own.m_defenseTarget!.position = Own.position;
+        Match.mCurScene.mBasket.OnGoal(Ball);
+        var scorer = View.GetPlayerView(Own.index)!;
+        TurnUntil(() => scorer.Aside.Length() > 0.5f, 100);
+        var place = scorer.Feet;
+        Match.m_stateMachine.SetState(MatchState.State.eOver);
+        Step(30, 1 / 30f);
+        Assert.InRange(Vector3.Distance(place, scorer.Feet), 0, 0.05f);
+    }
+
+    [Fact]
     public void Who_owns_a_goal_show_has_the_court_to_himself()
     {
         EnterCourt();
