@@ -48,6 +48,7 @@ local SHOTS, SHOTS_WITHOUT_METER = { name = "SHOOT", family = "SHOOT" }, { name 
 -- What a mode is about.
 local MODE_LESSONS = {
     [MatchType.MT_REBOUND_STORM] = { name = "REBOUND", family = "REBOUND" }, [MatchType.MT_BLOCK_STORM] = { name = "BLOCK", family = "BLOCK" },
+    [MatchType.MT_GRABPOINT] = { name = "POINTS", family = "SHOOT" }, [MatchType.MT_BULLFIGHT] = { name = "GUARD", family = "BLOCK" },
 }
 
 function UIChallengeResult:Awake()
@@ -241,14 +242,14 @@ function UIChallengeResult:ShowBest(result)
 end
 
 local function findLesson(result)
-    local found, most = Settings.IsOn("Meter") and SHOTS or SHOTS_WITHOUT_METER, SMALL_COST
+    local found, most = MODE_LESSONS[result.mode] or Settings.IsOn("Meter") and SHOTS or SHOTS_WITHOUT_METER, SMALL_COST
     for _, lesson in ipairs(result.isPointsOnly and {} or LESSONS) do
         local cost = lesson.cost(result)
         if cost > most then
             found, most = lesson, cost
         end
     end
-    return MODE_LESSONS[result.mode] or found
+    return found
 end
 
 -- The coach has a word after a defeat, and the drill for it.

@@ -75,6 +75,22 @@ public sealed class ResultTests : PlayTest
         Assert.EndsWith(advice, Scenes.Find("UIChallengeResult(Clone)/Window/Coach/Text")!.Get<Label>()!.Text);
     }
 
+    [Theory]
+    [InlineData("MT_GRABPOINT", 93, 0, "Three spots earn you a ball, and a basket with it is worth four.")]
+    [InlineData("MT_BULLFIGHT", 3, 0, "Lea scored 3. Stay between the ball and the basket.")]
+    [InlineData("MT_BULLFIGHT", 3, 4, "Outrebounded? Get under the ball, and jump just before it drops.")]
+    public void After_a_lost_race_or_duel_the_coach_speaks_of_what_decided_it(string mode, int points, int rebounds, string advice)
+    {
+        EnterHall();
+        RunLua($$"""
+            local function side(points, rebounds) return { score = points, { Name = "Lea", Score = points, Rebound = rebounds, Assist = 0, Block = 0, Steal = 0 } } end
+            local mode = MatchType.{{mode}}
+            TopPanelManager:ShowResult({ own = side(0, 0), other = side({{points}}, {{rebounds}}), hosts = {}, guests = {}, mode = mode, isPointsOnly = Modes.CountsPointsOnly(mode) })
+            """);
+        Step(2);
+        Assert.Equal(advice, Scenes.Find("UIChallengeResult(Clone)/Window/Coach/Text")!.Get<Label>()!.Text);
+    }
+
     /// <summary>Where a rival is the best player, the card shows the top scorer of the own team.</summary>
     [Theory]
     [InlineData(1u, 0u, 0u, "[FFD25A]1[-] rebound")]
