@@ -76,9 +76,9 @@ public sealed class BadPatchTests : ClientTest
         welcomesNewcomers = true;
         PutScripts(ShippedScripts);
         Prefs.Set(GlobalConst.APP_VERSION_KEY, BuildParamGetter.AppVersion);
-        SignIn();
-        StepUntil(() => UILogin.Instance != null);
+        ReachTitle();
         UILogin.Instance!.ReturnCheckVersion(null);
+        StepUntil(() => Scenes.Active == GlobalConst.SCENE_CHECKVERSION);
         AutoSignIn.Begin();
         StepUntil(() => Scenes.Find("NewComerGuide1(Clone)") != null);
         Step(frames: 10, seconds: 1);

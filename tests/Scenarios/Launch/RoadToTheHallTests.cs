@@ -274,13 +274,6 @@ public sealed class RoadToTheHallTests : ClientTest
         return File.ReadAllBytes(bundle);
     }
 
-    void ReachTitle()
-    {
-        Launch();
-        AutoSignIn.Begin(start: false);
-        StepUntil(() => AutoSignIn.CanStart);
-    }
-
     SceneObject Await(string path)
     {
         StepUntil(() => Scenes.Find(path) != null);
