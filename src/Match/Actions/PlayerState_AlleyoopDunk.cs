@@ -68,6 +68,7 @@ public class PlayerState_AlleyoopDunk : PlayerState_DunkAction
         {
             eventCatchTime = known ? GetKeyFrameTime("OnCatchBall") : Number.zero;
             eventDunkHandled = !known;
+            m_player.CheckOn4PointPos();
             DunkHelper.CalcDunkRate(m_player, out m_dunkRate);
             m_player.mStatistics.ReadyToCountShoot();
         }
