@@ -39,11 +39,8 @@ public static class ScreenShotUtil
     public static Texture Screenshot(Camera camera, Rect region, int width, int height)
     {
         var target = RenderCache.Instance.GetRenderTexture(width, height);
-        var before = camera.Target;
-        camera.Target = target;
         target.Clear(new(0, 0, 0));
-        camera.Draw();
-        camera.Target = before;
+        camera.DrawAsShown(target);
         var picture = RenderCache.Instance.GetTexture((int)region.Width, (int)region.Height);
         target.Read(region, picture);
         RenderCache.Instance.FreeRenderTexture(target);
