@@ -276,7 +276,7 @@ function UIChallengeResult:PlayAgain()
 end
 
 function UIChallengeResult:Practice()
-    self.gameObject:Destroy()
+    close(self.gameObject)
     if not TopPanelManager:Find("UIHall") then
         GameSystem.Instance.mClient:Reset()
     end
@@ -284,7 +284,7 @@ function UIChallengeResult:Practice()
 end
 
 function UIChallengeResult:Leave(again)
-    self.gameObject:Destroy()
+    close(self.gameObject)
     local hall = TopPanelManager:Find("UIHall")
     if not hall then
         GameSystem.Instance.mClient:Reset()
