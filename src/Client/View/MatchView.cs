@@ -78,6 +78,7 @@ public partial class MatchView : ViewBase, GameMatch.IListener, MatchStateMachin
     readonly Dictionary<string, SceneObject> _sceneEffectDict = [];
     SceneObject? _sceneEffect;
     readonly ElbowRoom elbowRoom;
+    readonly NameTags nameTags;
 
     bool warnedOfMissingRole, warnedOfMissingCamera;
 
@@ -96,6 +97,7 @@ public partial class MatchView : ViewBase, GameMatch.IListener, MatchStateMachin
         SetChild((int)ViewType.Tip, new MatchTipView(this));
         SetChild((int)ViewType.AssistTip, new AssistTipView(this));
         elbowRoom = new(this);
+        nameTags = new(this);
         assistTipLevel = GameSystem.Instance.CommonConfig.GetUInt("gAssistTipLevel");
     }
 
@@ -352,7 +354,11 @@ public partial class MatchView : ViewBase, GameMatch.IListener, MatchStateMachin
         UpdateFourPointMarks();
     }
 
-    protected override void OnLateUpdate(float deltaTime) => elbowRoom.Update(deltaTime);
+    protected override void OnLateUpdate(float deltaTime)
+    {
+        elbowRoom.Update(deltaTime);
+        nameTags.Update(deltaTime);
+    }
 
     /// <summary>In the order in which the display shows them.</summary>
     public (int Left, int Right) Points =>
