@@ -81,6 +81,9 @@ public class GameMatchTests
         var player = match.m_homeTeam.m_members[0];
         SetClient(match, 0, 1);
         Assert.Equal(Player.OperMode.AI, player.operMode);
+        // As after each goal.
+        match.InitPlayerStatus();
+        Assert.Equal(Player.OperMode.AI, player.operMode);
         Assert.Equal(ExitMatchType.EMT_OFFLINE_END, match.GetExitType(player));
         SetClient(match, 0, 3);
         Assert.Equal(1, match.GetOfflineAccountNum());
