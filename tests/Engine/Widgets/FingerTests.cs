@@ -136,6 +136,7 @@ public sealed class FingerTests : InterfaceTest
         Tap(-200, 0);
         Tap(0, 0);
         Tap(0, 0);
+        Assert.True(easy.On);
         Tap(60, 0);
         Assert.Equal((true, false, true), (sound.On, easy.On, hard.On));
         Tap(-200, 0);
