@@ -44,8 +44,8 @@ void Make()
             IconFiles.Write(Path.Combine(content, "Kit", "Icon"), Path.Combine(output, "Atlas", "Icon"));
             break;
         case "places":
-            new StreetCourt(ReadCourt()).Write(output);
-            StreetCourt.WriteBall(output);
+            new Basket(ReadCourt()).Write(output);
+            Yard.Write(output);
             new Zones(ReadCourt()).Write(output);
             HallStage.Write(output);
             Things.Write(output);

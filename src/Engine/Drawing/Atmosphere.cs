@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Courtlark.Engine;
 
 /// <summary>One in each scene: what the look adds to the light.</summary>
@@ -22,6 +24,16 @@ public sealed class Atmosphere : Component
 
     /// <summary>Warm light that falls into the picture from its upper left corner; alpha is its strength.</summary>
     [Setting] public Color Wash { get; set; } = new(1, 0.66f, 0.34f, 0.2f);
+
+    /// <summary>What stands around the court is seen through this colour; alpha is its strength.</summary>
+    [Setting] public Color Around { get; set; } = new(0.94f, 0.86f, 0.86f, 0.4f);
+
+    /// <summary>The light below two lamps, one at each side. Alpha is how much of it and of <see cref="Around"/> roofs and tree tops escape.</summary>
+    [Setting] public Color Lamps { get; set; } = new(1.26f, 1.04f, 0.82f, 0.8f);
+
+    /// <summary>The middle of the right lamp's light, and how far it reaches, in metres.</summary>
+    [Setting] public Vector3 LampsAt { get; set; } = new(7, 1.2f, 18);
+    [Setting] public Vector3 LampsReach { get; set; } = new(3.8f, 3.4f, 7);
     [Setting] public float HazeFrom { get; set; } = 15.5f;
     [Setting] public float HazeTo { get; set; } = 61.5f;
     [Setting] public float Glow { get; set; } = 0.13f;

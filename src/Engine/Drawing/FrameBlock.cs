@@ -8,7 +8,7 @@ namespace Courtlark.Engine;
 struct FrameBlock
 {
     public Matrix4x4 ToClip, ToShadow;
-    public Vector4 Eye, Screen, Sun, SunColor, ShadeColor, HazeColor, HazeRange, RimColor, Rim;
+    public Vector4 Eye, Screen, Sun, SunColor, ShadeColor, HazeColor, HazeRange, RimColor, Rim, Around, Lamps, LampsAt, LampsReach;
 
     public void SetLight(Light? light, Atmosphere? atmosphere)
     {
@@ -20,6 +20,10 @@ struct FrameBlock
         Rim = new(Vector3.Normalize(new(-sun.X * 0.85f, sun.Y * 0.6f, -sun.Z * 1.6f)), 0);
         ShadeColor = (atmosphere?.Shade ?? new(0.56f, 0.5f, 0.72f)).ToVector();
         RimColor = (atmosphere?.Rim ?? new(1, 0.86f, 0.66f)).ToVector();
+        Around = atmosphere?.Around.ToVector() ?? default;
+        Lamps = atmosphere?.Lamps.ToVector() ?? default;
+        LampsAt = new(atmosphere?.LampsAt ?? default, 0);
+        LampsReach = new(atmosphere?.LampsReach ?? Vector3.One, 0);
         HazeColor = atmosphere?.Haze.ToVector() ?? default;
         HazeRange = atmosphere != null ? new(atmosphere.HazeFrom, 1 / MathF.Max(atmosphere.HazeTo - atmosphere.HazeFrom, 0.01f), 0, 0) : default;
     }

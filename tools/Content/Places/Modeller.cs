@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Numerics;
 using Courtlark.Content.Bodies;
 
@@ -13,6 +14,12 @@ sealed class Modeller
 
     /// <summary>What counts as (0, 0, 0) in the mesh.</summary>
     public Vector3 Origin { get; init; }
+
+    public static Vector3 Hex(string color)
+    {
+        var value = int.Parse(color.AsSpan(1), NumberStyles.HexNumber, CultureInfo.InvariantCulture);
+        return new Vector3(value >> 16, value >> 8 & 0xFF, value & 0xFF) / 255;
+    }
 
     /// <summary>Corners as seen from outside: lower left, lower right, upper right, upper left. The texture measures metres, or covers it once.</summary>
     public void Quad(Vector3 a, Vector3 b, Vector3 c, Vector3 d, Vector3 color, bool inMetres = false, float openBelow = 1)

@@ -11,7 +11,7 @@ static class Pets
 
     static readonly Vector3 neck = new(0, .4f, .06f);
     static readonly Vector3 tailRoot = new(0, .09f, -.17f);
-    static readonly Vector3 dark = StreetCourt.Hex("#241C33");
+    static readonly Vector3 dark = Modeller.Hex("#241C33");
 
     /// <param name="Pale">Chest, paws and face.</param>
     /// <param name="Ears">A half of them, at x > 0.</param>
@@ -40,7 +40,7 @@ static class Pets
 
     static Part Trunk(Look look)
     {
-        var (coat, pale, collar) = (StreetCourt.Hex(look.Coat), StreetCourt.Hex(look.Pale), StreetCourt.Hex(look.Collar));
+        var (coat, pale, collar) = (Modeller.Hex(look.Coat), Modeller.Hex(look.Pale), Modeller.Hex(look.Collar));
         var trunk = new Modeller();
         trunk.Form(Surface.Of(Body, (-.2f, .2f, STEP), (-.01f, .46f, STEP), (-.26f, .24f, STEP)), p =>
             p.Y is > .355f and < .385f ? collar
@@ -60,7 +60,7 @@ static class Pets
 
     static Part Head(Look look)
     {
-        var (coat, pale) = (StreetCourt.Hex(look.Coat), StreetCourt.Hex(look.Pale));
+        var (coat, pale) = (Modeller.Hex(look.Coat), Modeller.Hex(look.Pale));
         var head = new Modeller { Origin = neck };
         var tip = new Vector3(0, .485f, .13f + look.Nose);
         head.Form(Surface.Of(Skull, (-.16f, .16f, STEP), (.36f, .7f, STEP), (-.08f, .27f, STEP)), p =>
@@ -85,7 +85,7 @@ static class Pets
     static Part Tail(Look look)
     {
         var tail = new Modeller { Origin = tailRoot };
-        var (coat, pale) = (StreetCourt.Hex(look.Coat), StreetCourt.Hex(look.Pale));
+        var (coat, pale) = (Modeller.Hex(look.Coat), Modeller.Hex(look.Pale));
         tail.Form(Surface.Of(look.Tail, (-.06f, .09f, STEP), (.04f, .41f, STEP), (-.34f, -.12f, STEP)), p => p.Y > .3f || p.Z < -.265f ? pale : coat);
         return tail.Mesh;
     }

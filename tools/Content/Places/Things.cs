@@ -41,8 +41,8 @@ static class Things
     static Part Bag()
     {
         var m = new Modeller();
-        m.Box(new(0, 0, -.04f), new(.09f, .1f, .04f), StreetCourt.Hex("#2B2350"));
-        m.Box(new(0, .055f, -.045f), new(.095f, .05f, .043f), StreetCourt.Hex("#F5C33B"));
+        m.Box(new(0, 0, -.04f), new(.09f, .1f, .04f), Modeller.Hex("#2B2350"));
+        m.Box(new(0, .055f, -.045f), new(.095f, .05f, .043f), Modeller.Hex("#F5C33B"));
         return m.Mesh;
     }
 
@@ -55,8 +55,8 @@ static class Things
         {
             var (sin, cos) = MathF.SinCos(float.DegreesToRadians(48 - i * 17));
             var tip = new Vector3(side * cos, sin, -.3f) * (.42f - i * .05f);
-            m.Cylinder(default, tip * .65f, .018f, .042f, StreetCourt.Hex("#F7F1E6"), 6, closed: false, shine: .4f);
-            m.Cylinder(tip * .65f, tip, .042f, .006f, StreetCourt.Hex("#FFE08A"), 6, closed: false, shine: .4f);
+            m.Cylinder(default, tip * .65f, .018f, .042f, Modeller.Hex("#F7F1E6"), 6, closed: false, shine: .4f);
+            m.Cylinder(tip * .65f, tip, .042f, .006f, Modeller.Hex("#FFE08A"), 6, closed: false, shine: .4f);
         }
         return m.Mesh;
     }

@@ -19,7 +19,7 @@ static class Gallery
     public static void Build()
     {
         App.Quality = 2;
-        var court = Assets.Load<SceneObject>("Object/Court")!.Copy();
+        var court = Assets.Load<SceneObject>("Object/Yard")!.Copy();
         var eye = new SceneObject("Camera") { Tag = "MainCamera", Position = new(4.2f, 3.62f, 0) };
         eye.Forward = new Vector3(0.5f, 1.9f, 10) - eye.Position;
         var camera = eye.Add<Camera>();

@@ -12,6 +12,10 @@ layout(std140) uniform Frame
     vec4 hazeRange;     // from, 1 / length; z: how quiet all but the players is, from 0 to 1
     vec4 rimColor;
     vec4 rim;           // where the light from behind comes from; w: the thinnest line that does not break, in pixels
+    vec4 around;        // colours what stands around the court; w: how much
+    vec4 lamps;         // the light below the lamps at both sides; w: how much of both roofs and tree tops escape
+    vec4 lampsAt;
+    vec4 lampsReach;
 };
 
 #ifdef VERTEX
