@@ -10,6 +10,7 @@ Option<uint> mode = new("--mode") { Description = "A row of GameMode.txt, which 
 Option<uint> clock = new("--clock") { Description = "Seconds that the match lasts.", DefaultValueFactory = _ => 600 };
 Option<uint> seed = new("--seed") { Description = "The same one gives the same match." };
 Option<uint[]> roles = new("--roles") { Description = "Up to three, then up to three opponents, such as 1001 1002 1003 1004 1005 1006.", AllowMultipleArgumentsPerToken = true };
+Option<string> court = new("--court") { Description = "A scene of Scene.txt, such as SceneDock.", DefaultValueFactory = _ => Rehearsal.Court, Recursive = true };
 Option<string?> picture = new("--picture") { Description = "Saves what the window shows to this file, and quits." };
 Option<float> seconds = new("--seconds")
 {
@@ -34,7 +35,7 @@ RootCommand tools = new("The developers' tools: scripted games, galleries, films
     Print("paths", "Prints who goes through somebody else's body, or is moved faster than anybody runs.", 300, Measures.PrintPaths),
     Print("steps", "Measures how far feet slide over the floor, clip by clip.", 300, Measures.PrintSteps),
     Print("blocks", "Measures how far hands are from the shots that they block.", 600, Measures.PrintBlocks),
-    CloseUps(), Moves(), Pace(), size,
+    CloseUps(), Moves(), Pace(), size, court,
 };
 return tools.Parse(args).Invoke();
 
@@ -207,6 +208,7 @@ Command With(Command command, Action<ParseResult> run, Func<ParseResult, bool>? 
     {
         using var session = new GameSession(new());
         session.StartEngine(Window(given) with { Window = needsWindow?.Invoke(given) ?? true });
+        Rehearsal.Court = given.GetRequiredValue(court);
         run(given);
     }));
     return command;

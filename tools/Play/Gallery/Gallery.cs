@@ -3,7 +3,7 @@ using Courtlark.Engine;
 
 namespace Courtlark.Play;
 
-/// <summary>A moment of a match on the court of Lantern Hill, with everything that a match shows.</summary>
+/// <summary>A moment of a match, with everything that a match shows.</summary>
 static class Gallery
 {
     static readonly (string Name, string Team, string Body, string Skin, string Role, string Upper, Vector3 Place, float Turn, string Clip, float At)[] players =
@@ -19,7 +19,7 @@ static class Gallery
     public static void Build()
     {
         App.Quality = 2;
-        var court = Assets.Load<SceneObject>("Object/Yard")!.Copy();
+        var court = Assets.Load<SceneObject>($"Scenes/{Rehearsal.Court}")!.Need("Court").Copy();
         var eye = new SceneObject("Camera") { Tag = "MainCamera", Position = new(4.2f, 3.62f, 0) };
         eye.Forward = new Vector3(0.5f, 1.9f, 10) - eye.Position;
         var camera = eye.Add<Camera>();

@@ -20,7 +20,7 @@ static class LineUp
         foreach (var group in Enum.GetValues<EnumConfigGroup>())
             if (group != EnumConfigGroup.Count)
                 ConfigManager.Instance.ParseGroupSync(group);
-        Assets.Load<SceneObject>("Object/Yard")!.Copy();
+        Assets.Load<SceneObject>($"Scenes/{Rehearsal.Court}")!.Need("Court").Copy();
         Scenes.First<Light>()!.Object.Position = new(0, 0, 6);
         var i = 0;
         foreach (var shape in GameSystem.Instance.RoleShapeConfig.configs.Values)

@@ -21,6 +21,9 @@ sealed class Rehearsal : Component
     float owed;
     int turns;
 
+    /// <summary>The scene to play in. A game mode has its own.</summary>
+    public static string Court { get; set; } = "SceneYard";
+
     public static Client.Client Client => GameSystem.Instance.mClient!;
 
     /// <param name="mode">A row of the game modes, which then sets the players; 0: three against three.</param>
@@ -97,6 +100,15 @@ sealed class Rehearsal : Component
             TurnController.Instance.turnManager!.NewTurn([new() { frame_num = (uint)++turns, inputs = [input] }]);
     }
 
+    static uint CourtNumber()
+    {
+        var scenes = ConfigManager.Instance.GetConfig<SceneConfig>();
+        for (var id = 1u; scenes.GetConfig(id) is { } scene; id++)
+            if (scene.resourceId == Court)
+                return id;
+        throw new FormatException($"Scene.txt has no '{Court}'.");
+    }
+
     MatchDetailData Data()
     {
         MatchDetailData data = new()
@@ -106,7 +118,7 @@ sealed class Rehearsal : Component
             random_seed = seed,
             match_time = clock,
             count24_time = 14,
-            scene_id = 1,
+            scene_id = CourtNumber(),
             update_interval = 50,
             room_id = "rehearsal",
             game_mode_id = mode,
