@@ -231,7 +231,7 @@ sealed class Clarity : Component
         }
     }
 
-    static RectangleF BoxOf(PlayerView view)
+    public static RectangleF BoxOf(PlayerView view)
     {
         var (feet, scale) = (view.model!.root!.Position with { Y = view.gameObject!.Position.Y }, view.gameObject.Scale.Y);
         var (bottom, top) = (OnScreen(feet), OnScreen(feet + Vector3.UnitY * BODY_HEIGHT * scale));
@@ -241,7 +241,7 @@ sealed class Clarity : Component
 
     static bool IsInView(Vector3 place) => screen.Contains(OnScreen(place)) && !scoreBar.Contains(OnScreen(place));
 
-    static PointF OnScreen(Vector3 place)
+    public static PointF OnScreen(Vector3 place)
     {
         var seen = Camera.Main!.WorldToView(place);
         return new(seen.X * screen.Width, (1 - seen.Y) * screen.Height);

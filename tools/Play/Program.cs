@@ -35,6 +35,7 @@ RootCommand tools = new("The developers' tools: scripted games, galleries, films
     Print("paths", "Prints who goes through somebody else's body, or is moved faster than anybody runs.", 300, Measures.PrintPaths),
     Print("steps", "Measures how far feet slide over the floor, clip by clip.", 300, Measures.PrintSteps),
     Print("blocks", "Measures how far hands are from the shots that they block.", 600, Measures.PrintBlocks),
+    Print("contrast", "Measures how clearly ball, players, marks and lines stand out, also for colour-blind eyes. The same seed shows the same play on each court.", 60, Contrast.Print, needsWindow: true),
     CloseUps(), Moves(), Pace(), size, court,
 };
 return tools.Parse(args).Invoke();
@@ -128,15 +129,15 @@ Command Film()
     });
 }
 
-// A command that prints something about a match of computer players, without showing it.
-Command Print(string name, string description, float length, Action<float> print)
+// A command that prints something about a match of computer players.
+Command Print(string name, string description, float length, Action<float> print, bool needsWindow = false)
 {
     Option<float> lasts = new("--seconds") { Description = "Of the match.", DefaultValueFactory = _ => length };
     return With(new(name, description) { mode, roles, seed, clock, lasts }, given =>
     {
         Rehearsal.Begin(given.GetValue(mode), given.GetValue(roles), given.GetValue(seed), given.GetValue(clock));
         print(given.GetValue(lasts));
-    }, needsWindow: _ => false);
+    }, needsWindow: _ => needsWindow);
 }
 
 Command CloseUps()
