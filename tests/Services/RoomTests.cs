@@ -53,6 +53,22 @@ public sealed class RoomTests : StandTest
     }
 
     [Fact]
+    public void All_who_play_a_match_are_on_the_same_court_and_the_next_match_may_be_on_another()
+    {
+        HashSet<uint> courts = [];
+        for (var match = 0; match < 8; match++)
+        {
+            var people = stand.Guests(2);
+            Stand.Gather(people);
+            var announced = people[0].Platform.TakeAll<NotifyRoomInfo>()[^1].room_info!.scene_id;
+            Is(ErrorID.SUCCESS, people[0].Start());
+            Assert.All(people, one => Assert.Equal(announced, one.Platform.Take<NotifyGameStart>().match_data!.scene_id));
+            courts.Add(announced);
+        }
+        Assert.True(courts.Count > 1);
+    }
+
+    [Fact]
     public void Whoever_joins_a_room_has_his_own_character_until_he_names_another()
     {
         var people = stand.Guests(2);

@@ -30,7 +30,7 @@ sealed class Lineup
             count24_time = SHOT_CLOCK,
             overtime_limit = OVERTIME_LIMIT,
             offline_time_limit = OFFLINE_LIMIT,
-            scene_id = Mode.Scene,
+            scene_id = room.Scene,
             room_id = $"{RoomId}",
             update_interval = TURN_MILLISECONDS,
             enable_trace = 1,

@@ -18,6 +18,10 @@ sealed class Room(ulong id, Mode mode, uint drill)
     public ulong? Follows { get; init; }
 
     public uint Drill => drill;
+
+    /// <summary>The court of the match, the same for all who see it.</summary>
+    public uint Scene { get; init; } = mode.Scenes[0];
+
     public List<Member> Members { get; } = [];
 
     /// <summary>Those who may still follow an invitation.</summary>
@@ -32,7 +36,7 @@ sealed class Room(ulong id, Mode mode, uint drill)
     {
         id = $"{id}",
         master_acc_id = Host.Id,
-        scene_id = mode.Scene,
+        scene_id = Scene,
         home_info = { Describe(Side.Home) },
         away_info = { Describe(Side.Away) },
         view_info = { Describe(Side.Referee) },

@@ -49,7 +49,7 @@ sealed class Rooms
             user.Send(MsgID.CreateRoomRespID, answer);
             return;
         }
-        var room = FindRematch(user, mode) ?? new Room(NewId(), mode, drill) { Follows = user.LastMatch };
+        var room = FindRematch(user, mode) ?? new Room(NewId(), mode, drill) { Follows = user.LastMatch, Scene = mode.Scenes[options.Luck.Next(mode.Scenes.Length)] };
         room.TryAdd(user, RoleOf(user));
         answer.room_info = room.Info;
         user.Send(MsgID.CreateRoomRespID, answer);

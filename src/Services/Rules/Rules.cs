@@ -127,6 +127,6 @@ sealed class Rules
         [.. Enumerable.Range(1, 3).Select(i => new Award(row.UInt($"award_id{i}"), row.UInt($"award_value{i}"))).Where(award => award is { Id: > 0, Amount: > 0 })];
 
     static Mode ModeOf(TableRow row) => new((MatchType)row.Int("type"), (LeagueType)row.Int("league"), row.Int("home"), row.Int("away"), row.Int("referees"),
-        [.. row.UInts("computers", '&').Where(id => id != 0)], row.UInt("extra"), row.UInt("game_mode"), row.UInt("scene"), row.UInt("seconds"),
+        [.. row.UInts("computers", '&').Where(id => id != 0)], row.UInt("extra"), row.UInt("game_mode"), [.. row.UInts("scene", '&')], row.UInt("seconds"),
         row.Int("local_alone") == 1);
 }

@@ -100,13 +100,14 @@ sealed class Rehearsal : Component
             TurnController.Instance.turnManager!.NewTurn([new() { frame_num = (uint)++turns, inputs = [input] }]);
     }
 
-    static uint CourtNumber()
+    /// <summary>Its row in Scene.txt.</summary>
+    public static uint NumberOf(string court)
     {
         var scenes = ConfigManager.Instance.GetConfig<SceneConfig>();
         for (var id = 1u; scenes.GetConfig(id) is { } scene; id++)
-            if (scene.resourceId == Court)
+            if (scene.resourceId == court)
                 return id;
-        throw new FormatException($"Scene.txt has no '{Court}'.");
+        throw new FormatException($"Scene.txt has no '{court}'.");
     }
 
     MatchDetailData Data()
@@ -118,7 +119,7 @@ sealed class Rehearsal : Component
             random_seed = seed,
             match_time = clock,
             count24_time = 14,
-            scene_id = CourtNumber(),
+            scene_id = NumberOf(Court),
             update_interval = 50,
             room_id = "rehearsal",
             game_mode_id = mode,

@@ -1,0 +1,53 @@
+namespace Courtlark.Client.Tests;
+
+public sealed class CourtTests : PlayTest
+{
+    /// <summary>Whatever a scene lacks would fail in silence: a court without a crowd, an ending without a camera.</summary>
+    [Fact]
+    public void Every_court_has_all_that_a_match_looks_for()
+    {
+        EnterHall();
+        var scenes = ConfigManager.Instance.GetConfig<SceneConfig>();
+        var ring = default(Vector3);
+        var id = 1u;
+        for (; scenes.GetConfig(id) is { } scene; id++)
+        {
+            var who = $"Scene {id}, {scene.resourceId}: ";
+            var court = Assets.Load<SceneObject>($"Scenes/{scene.resourceId}");
+            Assert.True(court != null, who + "there is no template");
+            List<SceneObject> objects = [court];
+            for (var i = 0; i < objects.Count; i++)
+                objects.AddRange(objects[i].Children);
+
+            Assert.True(objects.Exists(one => one.Tag == "playground" && one.Get<Renderer>() != null), who + "no floor is tagged 'playground'");
+            var stand = objects.Find(one => one.Tag == "basketStand");
+            Assert.True(stand?.Find("Rim") != null && stand.Find("Net") != null && stand.Find("ballRoot") != null, who + "it lacks a basket");
+            ring = id == 1 ? stand.Position : ring;
+            Assert.True(Vector3.Distance(ring, stand.Position) < 0.001f, who + "its ring is not where the ball meets it");
+            Assert.True(objects.Exists(one => one.Get<Light>() != null) && objects.Exists(one => one.Get<Atmosphere>() != null), who + "it has no light of its own");
+
+            string[] places = ["WinPos1", "WinPos2", "WinPos3", "LosePos1", "LosePos2", "LosePos3", "WinPath", "LosePath", "WinLookAt", "LoseLookAt"];
+            Assert.All(places, place => Assert.True(objects.Exists(one => one.Name == place), $"{who}its ending has no {place}"));
+
+            var seats = objects.Find(one => one.Name == "Points")!.Children.Select(seat => seat.Name).ToList();
+            Assert.NotEmpty(scene.audiences);
+            Assert.All(scene.audiences, person =>
+            {
+                Assert.True(seats.Contains($"{person.pointId}"), $"{who}person {person.id} has no seat {person.pointId}");
+                Assert.True(Assets.Load<SceneObject>($"Prefab/DynObject/Audience/{person.id}") != null, $"{who}there is no person {person.id}");
+            });
+            Assert.Distinct(scene.audiences.Select(person => person.id));
+            Assert.Distinct(scene.audiences.Select(person => person.pointId));
+
+            Assert.NotEmpty(scene.bgSound!.trackSrc);
+            Assert.All(scene.bgSound.trackSrc, track => Assert.True(Assets.Load<Sound>($"Audio/Bg/{track}") != null, $"{who}there is no music {track}"));
+            Assert.NotEmpty(scene.openingShows);
+            Assert.All(scene.openingShows, show =>
+            {
+                Assert.True(Assets.Load<SceneObject>($"Prefab/Camera/{show.id}")?.GetBelow<UTrack>(inactive: true) != null, $"{who}the opening {show.id} has no camera");
+                Assert.All(show.Anims, clip => Assert.True(Assets.Load<Clip>($"{GlobalConst.ANIMATION_DIR[0]}/{clip}") != null, $"{who}there is no clip {clip}"));
+            });
+        }
+        Assert.True(id > 4, "there are fewer courts than there were");
+    }
+}
