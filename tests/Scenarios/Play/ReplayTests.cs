@@ -126,19 +126,20 @@ public sealed class ReplayTests : PlayTest
     }
 
     [Fact]
-    public void A_link_that_is_lost_during_the_replay_of_an_online_match_does_not_end_it()
+    public void A_link_that_is_lost_during_the_replay_of_an_online_match_neither_ends_it_nor_lets_it_go_on()
     {
         EnterHall();
         var online = GameData();
         online.isPvP = 1;
         HearRecord(online, Turns(1, 2, 3));
-        StepUntil(() => Match.curTurnID == 3);
+        StepUntil(() => Match.curTurnID == 3 && Scenes.First<UIMatchLoading>() == null);
+        WatchManager.Instance.PlayStatusChanged(isPlay: false);
         var links = GameSystem.Instance.mNetworkManager!;
         links.m_platConn!.OnDisconnected();
         Step();
         StepUntil(() => links.connPlat && PlatNetwork.Instance.plat_entered);
         Step(10, seconds: 1);
-        Assert.Null(Scenes.Find("PopupMessage"));
+        Assert.Equal((true, null), (Client.pause, Scenes.Find("PopupMessage")));
     }
 
     [Fact]
