@@ -70,8 +70,6 @@ end
 -- Whoever failed has been asked on the court whether he wants another try.
 function UIPractice:ShowOutcome()
     local outcome = DrillOutcome.Instance
-    Practices.Keep(outcome.PractiseId, outcome.Completed)
-    self:Choose(lastChosen)
     if outcome.IsPassed then
         self:ShowResult(outcome)
     end

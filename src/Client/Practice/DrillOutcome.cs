@@ -8,7 +8,6 @@ public sealed class DrillOutcome : Singleton<DrillOutcome>
     /// <summary>0 when there is none.</summary>
     public uint PractiseId { get; private set; }
     public bool IsPassed { get; private set; }
-    public uint Completed => (uint)states.Count(state => state == PractiseBehaviour.ObjectiveState.Completed);
 
     public void Keep(uint id, PractiseBehaviour.ObjectiveState[] objectives, bool isPassed) => (PractiseId, states, IsPassed) = (id, objectives, isPassed);
 
@@ -16,7 +15,7 @@ public sealed class DrillOutcome : Singleton<DrillOutcome>
     {
         window.practise_id = PractiseId;
         window.states = states;
-        window.num_complete = Completed;
+        window.num_complete = (uint)states.Count(state => state == PractiseBehaviour.ObjectiveState.Completed);
         window.completed = IsPassed;
     }
 
