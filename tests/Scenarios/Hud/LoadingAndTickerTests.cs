@@ -27,6 +27,23 @@ public sealed class LoadingAndTickerTests : PlayTest
     }
 
     [Fact]
+    public void Beside_a_legend_a_computer_player_does_not_bear_the_grade_of_a_beginner_in_the_team()
+    {
+        EnterHall();
+        var data = GameData();
+        (data.isPvP, data.league_type) = (1, LeagueType.LT_QUALIFYING);
+        var legend = data.role_players[0];
+        legend.score = GameSystem.Instance.qualifyingNewerConfig.MaxScore;
+        legend.roles.RemoveRange(1, 2);
+        data.role_players.Insert(0, new() { acc_id = "beginner", is_home_field = 1, roles = { new() { acc_id = "beginner", id = 1002, level = 1 } } });
+        data.npc_players.Add(new() { npc_id = 2, is_home_field = 1, npc_roles = { new() { npc_role_id = 1005 } } });
+        Client.CreateNewMatch(data, null);
+        StepUntil(() => Scenes.First<ChallengeLoadingItem>() != null);
+        var grades = Scenes.First<UIMatchLoading>()!.Object.AllBelow<ChallengeLoadingItem>().Select(card => card.Object.Find("Icon")).Where(grade => grade is { Active: true });
+        Assert.Equal(["match_qualifying_dun0", "match_qualifying_dun10"], grades.Select(grade => grade!.Need<Sprite>().Image));
+    }
+
+    [Fact]
     public void The_ticker_moves_its_first_panel_behind_the_last_once_that_has_come_in()
     {
         EnterHall();
