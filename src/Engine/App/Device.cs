@@ -45,7 +45,7 @@ public static class Device
                 own = known;
             // The id opens a guest's account, so a file that other users could read is written again.
             if (known == "" || !OperatingSystem.IsWindows() && File.GetUnixFileMode(file) != ProtectedPrefs.OWNER_ONLY)
-                ProtectedPrefs.Write(file, own);
+                ProtectedPrefs.Write(file, Encoding.UTF8.GetBytes(own));
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {

@@ -75,7 +75,7 @@ public sealed class AppTests : IDisposable
     public void An_id_that_a_crash_has_emptied_is_replaced_once_and_one_that_cannot_be_read_now_stays()
     {
         var device = Path.Combine(folder, "device");
-        ProtectedPrefs.Write(device, "");
+        ProtectedPrefs.Write(device, ""u8);
         var id = IdOfAStart();
         using (new FileStream(device, FileMode.Open, FileAccess.ReadWrite, FileShare.None))
             Assert.NotEqual(id, IdOfAStart());
