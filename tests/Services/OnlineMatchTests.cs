@@ -303,8 +303,8 @@ public sealed class OnlineMatchTests : StandTest
 
     [Theory]
     [InlineData(10, new[] { 10, 0 })]
-    [InlineData(1250, new[] { 1200, 50 })]
-    [InlineData(1300, new[] { 1200, 100, 0 })]
+    [InlineData(290, new[] { 240, 50 })]
+    [InlineData(340, new[] { 240, 100, 0 })]
     public void One_who_comes_back_gets_the_missed_turns_before_any_live_one(int missed, int[] batches)
     {
         var people = stand.Playing(2);

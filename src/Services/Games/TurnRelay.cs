@@ -7,8 +7,11 @@ sealed class TurnRelay(List<Seat> seats, TimeProvider time)
     /// <summary>Turns in a spectator's batch.</summary>
     const int WATCH_BATCH = 200;
 
-    /// <summary>A client that catches up plays 60 turns at a time, so a batch is a multiple of that.</summary>
-    const int CATCH_UP_BATCH = 1200;
+    /// <summary>
+    /// A client that catches up plays 60 turns at a time, so a batch is a multiple of that. It leaves all at once, and on a slow line the others'
+    /// turns wait behind it: six players' inputs make some 6 KB, which take 50 ms at 1 Mbit/s.
+    /// </summary>
+    const int CATCH_UP_BATCH = 240;
 
     /// <summary>The last batch is played at the ordinary pace, so it is kept short.</summary>
     const int LAST_BATCH = 60;
