@@ -127,8 +127,16 @@ sealed class Clarity : Component
         if (players.Find(player => player.player.m_bWithBall) is { } holder)
             Note("the ball is behind who has it", Middles(holder).Any(middle => Vector3.Distance(eye, shownBall.Position) > middle.Distance
                 && Vector2.Distance(OnScreen(shownBall.Position).ToVector2(), middle.Place) < middle.Radius));
+        NoteNames([.. players.ConvertAll(player => player.infoVisualizer!).Where(info => info.goPlayerInfo!.Get<Panel>()!.Alpha > MOSTLY)], players.Count);
         heights.AddRange(boxes.Select(box => box.Height));
         farthestBody = Math.Max(farthestBody, players.Max(player => player.Aside.Length()));
+    }
+
+    void NoteNames(PlayerInfoVisualizer[] shown, int all)
+    {
+        var areas = Array.ConvertAll(shown, info => info.TagArea(Camera.Main!));
+        Note("two names overlap", areas.Index().Any(one => areas.Skip(one.Index + 1).Any(other => Vector2.Min(one.Item.High, other.High) - Vector2.Max(one.Item.Low, other.Low) is { X: > 0, Y: > 0 })));
+        Note("mean part of names that have faded", 1 - (float)shown.Length / all);
     }
 
     /// <summary>Unlike the other figures, these also count between two plays.</summary>
