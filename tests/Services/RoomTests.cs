@@ -83,6 +83,21 @@ public sealed class RoomTests : StandTest
     }
 
     [Fact]
+    public void Friends_play_with_different_balls_also_if_theirs_are_the_same()
+    {
+        var people = stand.Guests(new Rules(stand.Options.ContentFolder).BallSkins.Count + 1);
+        Assert.Equal(people.Length - 1, people.Select(OwnBall).Distinct().Count());
+        Assert.Equal(OwnBall(people[0]), OwnBall(people[^1]));
+        Stand.Gather([people[0], people[^1]]);
+        people[0].Start();
+        var balls = people[0].TakeNotice().Notice.match_data!.role_players.ConvertAll(player => player.skin_ball_id);
+        Assert.Equal(OwnBall(people[0]), balls[0]);
+        Assert.NotEqual(balls[0], balls[1]);
+
+        static uint OwnBall(Visitor person) => person.Entry.info!.simple_info!.skin_ball_id;
+    }
+
+    [Fact]
     public void Of_a_flood_of_changes_in_a_room_the_others_see_only_where_each_step_ends()
     {
         const int CHANGES = 101;

@@ -120,7 +120,7 @@ sealed class Lineup
         is_home_field = member.Side == Side.Home ? 1u : 0,
         pos = place,
         badge_info = PlayerRecord.Badges(),
-        skin_ball_id = StarterKit.BALL_SKIN,
+        skin_ball_id = StarterKit.BallSkinOf(member.User.Account, rules, Data.role_players.Select(other => other.skin_ball_id)),
         cur_title_id = rules.TitlesOf(member.User.Account).LastOrDefault(),
         cur_trophy = rules.TrophyOf(member.User.Account),
         cheer_team_info = CheerTeamOf(member.User.Account),

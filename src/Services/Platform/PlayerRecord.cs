@@ -28,7 +28,7 @@ static class PlayerRecord
         // With a fight power of 0 the client would calculate and report it at every sign-in.
         fight_power = 1,
         extra_info = Extra(account, rules),
-        simple_info = Whole(new ExtraSimpleInfo { basketball = 1, skin_ball_id = StarterKit.BALL_SKIN }),
+        simple_info = Whole(new ExtraSimpleInfo { basketball = 1, skin_ball_id = StarterKit.BallSkinOf(account, rules) }),
         complex_info = Whole(new ExtraComplexInfo
         {
             partner_info = Whole(StarterKit.PartnersOf(account, rules)),

@@ -3,9 +3,6 @@ namespace Courtlark.Services;
 /// <summary>There is no shop: what there is to wear and to show, every account has from the start.</summary>
 static class StarterKit
 {
-    /// <summary>A row of the table SkinFXball.</summary>
-    public const uint BALL_SKIN = 7002;
-
     /// <summary>Rio, who wears the courier's suit.</summary>
     const uint COURIER = 1003;
 
@@ -24,6 +21,14 @@ static class StarterKit
 
     public static IEnumerable<GoalShowSlotProto> GoalShowsOf(uint role, Rules rules) =>
         rules.GoalShows.GetValueOrDefault(role, []).Select((show, place) => new GoalShowSlotProto { id = (uint)place + 1, goal_show_id = show, goal_show_uuid = $"{show}" });
+
+    /// <summary>Each account has its own, by its number. In a match, whoever would have the same one as somebody else gets the next that is left.</summary>
+    public static uint BallSkinOf(Account account, Rules rules, params IEnumerable<uint> taken)
+    {
+        var own = (int)((account.Id - Account.FIRST_ID) % Math.Max(1, rules.BallSkins.Count));
+        var fromHisOn = rules.BallSkins.Skip(own).Concat(rules.BallSkins.Take(own)).ToList();
+        return fromHisOn.Except(taken).Concat(fromHisOn).FirstOrDefault();
+    }
 
     /// <summary>Every account has all pets. Which one comes to the court depends on the account's number.</summary>
     public static PartnerInfo PartnersOf(Account account, Rules rules) => new()

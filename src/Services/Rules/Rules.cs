@@ -49,6 +49,11 @@ sealed class Rules
             GoalShows[row.UInt("ID")] = [.. goalShows.Where(show => show.Positions.Contains(row.UInt("position"))).Select(show => show.Id)];
         });
         Read("Config/Pet", row => Pets.Add(row.UInt("id")));
+        Read("Config/SkinFXball", row =>
+        {
+            if (row.Text("skin_fx_ball") != "")
+                BallSkins.Add(row.UInt("id"));
+        });
         Read("Config/TitleSystem", row => titles.Add((row.UInt("id"), (Deed)row.Int("unlock_condition"), row.UInt("unlock_value"))));
         Read("Config/MatchCustomMsg", row => QuickMessages.Add(row.UInt("ID")));
         Read("Config/Expression", row => QuickMessages.Add(EXPRESSION_BASE + row.UInt("ID")));
@@ -91,6 +96,9 @@ sealed class Rules
 
     public HashSet<uint> QuickMessages { get; } = [];
     public List<uint> Pets { get; } = [];
+
+    /// <summary>Those that one can see.</summary>
+    public List<uint> BallSkins { get; } = [];
 
     public Dictionary<string, Award[]> Codes { get; } = new(StringComparer.OrdinalIgnoreCase);
 

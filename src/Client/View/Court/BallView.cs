@@ -195,16 +195,18 @@ public sealed partial class BallView : ViewBase, UBasketball.IListener, MatchSta
 
     void RefreshBallSkinEffectShow(Player shooter)
     {
-        if (shooter.accountInfo is not { skin_ball_id: not 0 and var id } || _matchView.GetSkinBallName(id) is not { Length: > 0 } skin)
+        HideBallSkinEffect();
+        // A green ball counts double, and stays green in the air.
+        if (_ball.m_special || shooter.accountInfo is not { skin_ball_id: not 0 and var id } || _matchView.GetSkinBallName(id) is not { Length: > 0 } skin)
             return;
-        _ballEffect?.Object.Active = false;
         var effect = _matchView.GetOrCreateEffect(skin, _matchView.BallEffectDict);
-        _ballEffect = effect?.Get<BallEffectItem>();
-        if (_ballEffect == null)
+        // There is one of each, which another ball may have in a game with several.
+        if (effect is not { Active: false } || effect.Get<BallEffectItem>() is not { } item)
             return;
-        _ballEffect.SetBallView(this);
+        _ballEffect = item;
+        item.SetBallView(this);
         gameObject?.Active = false;
-        effect!.Active = true;
+        effect.Active = true;
         ObjectPoolManager.ResetParent(effect, null, gameObject!.Position, Vector3.One);
     }
 
