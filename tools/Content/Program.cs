@@ -46,6 +46,7 @@ void Make()
         case "places":
             new Basket(ReadCourt()).Write(output);
             Yard.Write(output);
+            Roof.Write(output);
             new Zones(ReadCourt()).Write(output);
             HallStage.Write(output);
             Things.Write(output);

@@ -34,6 +34,27 @@ sealed class Modeller
         AddTriangles([start, start + 2, start + 1, start, start + 3, start + 2]);
     }
 
+    /// <summary>
+    /// A cloth in small parts, which a shader can bend. Its functions take places on it: x from 0 at the left to 1, y from 0 below to 1.
+    /// Loose: metres that the wind moves a place; cloths with the same phase move together.
+    /// </summary>
+    public void Cloth(Func<Vector2, Vector3> surface, Func<Vector2, Vector3> color, Func<Vector2, float> loose, int columns, int rows, float phase = 0)
+    {
+        const float Step = 0.01f;
+        var start = Mesh.Vertices.Count;
+        for (var row = 0; row <= rows; row++)
+            for (var column = 0; column <= columns; column++)
+            {
+                Vector2 at = new(column / (float)columns, row / (float)rows);
+                var normal = Vector3.Cross(surface(at + Step * Vector2.UnitY) - surface(at - Step * Vector2.UnitY), surface(at + Step * Vector2.UnitX) - surface(at - Step * Vector2.UnitX));
+                Add(surface(at), Vector3.Normalize(normal), color(at), loose(at), phase, at);
+                if (row == rows || column == columns)
+                    continue;
+                var i = start + row * (columns + 1) + column;
+                AddTriangles([i, i + columns + 2, i + 1, i, i + columns + 1, i + columns + 2]);
+            }
+    }
+
     public void Box(Vector3 middle, Vector3 half, Vector3 color, float turn = 0, float line = 1, float shine = 0)
     {
         var rotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY, turn * MathF.PI / 180);

@@ -1,0 +1,40 @@
+// What lies on the ground of the roof, without light. Metres: x from the long axis, y from the base line.
+uniform sampler2D _Noise = painted by Paint/Noise 512 x 512;
+
+// All paints are of middle brightness and none is orange: shirts and ball are stronger, shorts and hair darker.
+const vec3 violet = vec3(0.42, 0.38, 0.62), rose = vec3(0.62, 0.36, 0.50), teal = vec3(0.20, 0.50, 0.54), blue = vec3(0.27, 0.44, 0.66), ochre = vec3(0.62, 0.53, 0.32);
+const vec3 darkConcrete = vec3(0.50, 0.49, 0.52), paleConcrete = vec3(0.57, 0.55, 0.56), linePaint = vec3(0.92, 0.90, 0.84);
+
+#include "Court/Lines"
+
+// Slabs of concrete.
+vec3 bareGround(vec2 p)
+{
+    vec2 joint = abs(fract(p / 2.4) - 0.5) * 2.4, width = fwidth(p);
+    float line = max(smoothstep(1.185 - width.x, 1.19, joint.x), smoothstep(1.185 - width.y, 1.19, joint.y));
+    return mix(darkConcrete, paleConcrete, texture(_Noise, p * 0.045).r) * (1.0 - 0.2 * line);
+}
+
+// The colour, and how rough the place is.
+vec4 ground(vec2 p)
+{
+    vec4 wide = texture(_Noise, p * 0.045), middle = texture(_Noise, p * 0.23 + 0.3), fine = texture(_Noise, p * 1.1);
+    float pixel = length(fwidth(p)) * 0.55 + 0.0005, grain = fine.g - 0.5;
+    Lines lines = linesAt(p);
+
+    vec3 outside = mix(violet, rose, smoothstep(-pixel, pixel, p.x));
+    vec3 inside = mix(blue, teal, smoothstep(-pixel, pixel, p.x));
+    vec3 paint = mix(inside, outside, smoothstep(-pixel, pixel, lines.arc));
+    // Quarters of a sun in the far corners.
+    float corner = length(vec2(abs(p.x) - 7.5, p.y - 14.0)) - 4.2;
+    paint = mix(paint, ochre, (1.0 - smoothstep(-pixel, pixel, corner)) * smoothstep(-pixel, pixel, lines.arc));
+    paint = mix(paint, mix(violet, blue, 0.5), 1.0 - smoothstep(-pixel, pixel, lines.lane));
+    paint = mix(paint, ochre, (1.0 - smoothstep(-pixel, pixel, lines.throwCircle)) * smoothstep(-pixel, pixel, lines.lane));
+    paint = mix(paint, teal, 1.0 - smoothstep(-pixel, pixel, lines.middleCircle));
+
+    float wear = middle.r * 0.62 + wide.g * 0.38 + grain * 0.16;
+    float painted = (1.0 - smoothstep(-pixel, pixel, lines.court - 0.9)) * smoothstep(0.16, 0.22, wear);
+    vec3 color = mix(bareGround(p) * (1.0 + 0.12 * grain), paint * (0.955 + 0.09 * wide.r + 0.05 * grain), max(painted, 0.8 * step(lines.court, 0.9)) * 0.97);
+    color = mix(color, linePaint, onLine(lines, pixel) * smoothstep(0.17, 0.26, wear + 0.02) * 0.96);
+    return vec4(color, fine.g);
+}
