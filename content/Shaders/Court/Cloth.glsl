@@ -1,4 +1,4 @@
-// Washing and small kites in the wind. Extra.y: metres that a place moves; extra.z: the phase of its cloth.
+// Washing and small kites in the wind.
 uniform vec4 _Color = #FFFFFF;
 
 #include "Light"

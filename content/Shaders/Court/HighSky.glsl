@@ -19,7 +19,7 @@ void main()
 {
     vec3 way = world - eye.xyz;
     // The city sinks as the camera rises, like the parapet before it: there is always sky behind the basket.
-    float up = way.y / length(way.xz) + 0.042 * (eye.y - 1.9) - 0.01, around = atan(way.x, way.z) / 2.0944;
+    float up = way.y / length(way.xz) + 0.032 * (eye.y - 1.9) - 0.03, around = atan(way.x, way.z) / 2.0944;
     const vec3 top = vec3(0.13, 0.40, 0.82), middle = vec3(0.30, 0.64, 0.94), low = vec3(0.70, 0.89, 0.97);
     vec3 color = mix(low, middle, smoothstep(-0.01, 0.11, up));
     color = mix(color, top, smoothstep(0.1, 1.0, up));

@@ -16,5 +16,5 @@ void main()
     n *= sign(dot(n, eye.xyz - world) + 1e-4);
     vec3 color = haze(matte(found.rgb, n, 1.0));
     // In play it is quieter than whoever plays before it.
-    result = vec4(mix(color, vec3(0.42, 0.55, 0.75), 0.3 * fromAbove()), found.a);
+    result = vec4(mix(color, vec3(0.42, 0.55, 0.75), 0.2 * fromAbove()), found.a);
 }

@@ -2,7 +2,7 @@
 uniform sampler2D _Noise = painted by Paint/Noise 512 x 512;
 
 // All paints are of middle brightness and none is orange: shirts and ball are stronger, shorts and hair darker.
-const vec3 violet = vec3(0.42, 0.38, 0.62), rose = vec3(0.62, 0.36, 0.50), teal = vec3(0.20, 0.50, 0.54), blue = vec3(0.27, 0.44, 0.66), ochre = vec3(0.62, 0.53, 0.32);
+const vec3 violet = vec3(0.42, 0.38, 0.62), rose = vec3(0.62, 0.36, 0.50), teal = vec3(0.16, 0.50, 0.60), blue = vec3(0.27, 0.44, 0.66), ochre = vec3(0.62, 0.53, 0.32);
 const vec3 darkConcrete = vec3(0.50, 0.49, 0.52), paleConcrete = vec3(0.57, 0.55, 0.56), linePaint = vec3(0.92, 0.90, 0.84);
 
 #include "Court/Lines"
@@ -22,15 +22,14 @@ vec4 ground(vec2 p)
     float pixel = length(fwidth(p)) * 0.55 + 0.0005, grain = fine.g - 0.5;
     Lines lines = linesAt(p);
 
-    vec3 outside = mix(violet, rose, smoothstep(-pixel, pixel, p.x));
-    vec3 inside = mix(blue, teal, smoothstep(-pixel, pixel, p.x));
-    vec3 paint = mix(inside, outside, smoothstep(-pixel, pixel, lines.arc));
-    // Quarters of a sun in the far corners.
-    float corner = length(vec2(abs(p.x) - 7.5, p.y - 14.0)) - 4.2;
-    paint = mix(paint, ochre, (1.0 - smoothstep(-pixel, pixel, corner)) * smoothstep(-pixel, pixel, lines.arc));
-    paint = mix(paint, mix(violet, blue, 0.5), 1.0 - smoothstep(-pixel, pixel, lines.lane));
-    paint = mix(paint, ochre, (1.0 - smoothstep(-pixel, pixel, lines.throwCircle)) * smoothstep(-pixel, pixel, lines.lane));
-    paint = mix(paint, teal, 1.0 - smoothstep(-pixel, pixel, lines.middleCircle));
+    float outside = smoothstep(-pixel, pixel, lines.arc), fromCorner = length(vec2(abs(p.x) - 7.5, p.y - 14.0));
+    vec3 paint = mix(teal, violet, outside);
+    // A sun rises in each far corner.
+    paint = mix(paint, rose, (1.0 - smoothstep(-pixel, pixel, fromCorner - 5.2)) * outside);
+    paint = mix(paint, blue, (1.0 - smoothstep(-pixel, pixel, fromCorner - 3.2)) * outside);
+    paint = mix(paint, blue, 1.0 - smoothstep(-pixel, pixel, lines.lane));
+    paint = mix(paint, rose, (1.0 - smoothstep(-pixel, pixel, lines.throwCircle)) * smoothstep(-pixel, pixel, lines.lane));
+    paint = mix(paint, blue, 1.0 - smoothstep(-pixel, pixel, lines.middleCircle));
 
     float wear = middle.r * 0.62 + wide.g * 0.38 + grain * 0.16;
     float painted = (1.0 - smoothstep(-pixel, pixel, lines.court - 0.9)) * smoothstep(0.16, 0.22, wear);

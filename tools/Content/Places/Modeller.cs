@@ -36,9 +36,9 @@ sealed class Modeller
 
     /// <summary>
     /// A cloth in small parts, which a shader can bend. Its functions take places on it: x from 0 at the left to 1, y from 0 below to 1.
-    /// Loose: metres that the wind moves a place; cloths with the same phase move together.
+    /// Loose: metres that gusts carry a place, and that it ripples by; cloths with the same phase move together.
     /// </summary>
-    public void Cloth(Func<Vector2, Vector3> surface, Func<Vector2, Vector3> color, Func<Vector2, float> loose, int columns, int rows, float phase = 0)
+    public void Cloth(Func<Vector2, Vector3> surface, Func<Vector2, Vector3> color, Func<Vector2, Vector2> loose, int columns, int rows, float phase = 0)
     {
         const float Step = 0.01f;
         var start = Mesh.Vertices.Count;
@@ -47,7 +47,7 @@ sealed class Modeller
             {
                 Vector2 at = new(column / (float)columns, row / (float)rows);
                 var normal = Vector3.Cross(surface(at + Step * Vector2.UnitY) - surface(at - Step * Vector2.UnitY), surface(at + Step * Vector2.UnitX) - surface(at - Step * Vector2.UnitX));
-                Add(surface(at), Vector3.Normalize(normal), color(at), loose(at), phase, at);
+                Add(surface(at), Vector3.Normalize(normal), color(at), loose(at).Y, phase, at, loose(at).X);
                 if (row == rows || column == columns)
                     continue;
                 var i = start + row * (columns + 1) + column;

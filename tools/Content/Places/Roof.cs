@@ -13,13 +13,13 @@ static class Roof
     /// <summary>The low rail between court and crowd.</summary>
     const float RAIL = 16.6f;
 
-    const float PARAPET = 1.05f;
+    const float PARAPET = 0.95f;
 
     static readonly Vector3 steel = Hex("#3E5A78"), cream = Hex("#FFF1D6"), plum = Hex("#8A3F74"), teal = Hex("#2FA39B"), yellow = Hex("#F4C64E"),
         rose = Hex("#E0709A"), concrete = Hex("#D9CFC6"), wood = Hex("#B58B6C"), leaf = Hex("#5E9E58");
 
     /// <summary>The middle of the great kite, behind the basket.</summary>
-    static readonly Vector3 greatKite = new(0, 2.7f, 24);
+    static readonly Vector3 greatKite = new(0, 2.35f, 24);
 
     public static void Write(string output) => ModelFile.WriteThings(Path.Combine(output, "Model", "Roof.glb"),
     [
@@ -28,7 +28,6 @@ static class Roof
         ("Far", default, Far(), "Toon/Prop"),
         ("Cloths", default, Cloths(), "Court/Cloth"),
         ("Kite", greatKite, GreatKite(), "Court/Kite"),
-        ("Net", default, Net(), "Court/Fence"),
         ("Sky", default, Surroundings.Sky(), "Court/HighSky"),
     ]);
 
@@ -75,11 +74,12 @@ static class Roof
 
     static void AddStairHouse(Modeller m)
     {
-        m.Box(new(9.6f, 1.35f, 18.3f), new(1.9f, 1.35f, 1.1f), cream);
-        m.Box(new(9.6f, 2.76f, 18.3f), new(2.05f, 0.08f, 1.25f), teal);
-        m.Box(new(8.8f, 1, 17.18f), new(0.45f, 1, 0.03f), rose);
-        m.Cylinder(new(9.1f, 1, 17.12f), new(9.1f, 1.12f, 17.12f), 0.03f, 0.03f, steel, 6);
-        m.Box(new(10.5f, 1.6f, 17.18f), new(0.4f, 0.35f, 0.03f), Hex("#4A6C8E"));
+        const float Wall = 18;
+        m.Box(new(9.9f, 1.3f, Wall + 0.95f), new(2, 1.3f, 0.95f), cream);
+        m.Box(new(9.9f, 2.66f, Wall + 0.95f), new(2.15f, 0.07f, 1.1f), teal);
+        m.Box(new(9.1f, 1, Wall), new(0.45f, 1, 0.03f), rose);
+        m.Cylinder(new(9.4f, 1, Wall - 0.06f), new(9.4f, 1.12f, Wall - 0.06f), 0.03f, 0.03f, steel, 6);
+        m.Box(new(10.9f, 1.6f, Wall), new(0.45f, 0.35f, 0.03f), Hex("#4A6C8E"));
     }
 
     static void AddSeats(Modeller m)
@@ -107,8 +107,6 @@ static class Roof
         AddWall(new(0, 0, BACK), new(SIDE, 0, 0.15f));
         foreach (var x in (float[])[-SIDE, SIDE])
             AddWall(new(x, 0, (FRONT + BACK) / 2), new(0.15f, 0, (FRONT - BACK) / 2));
-        foreach (var x in (float[])[-14.4f, -9.6f, -4.8f, 4.8f, 9.6f, 14.4f])
-            m.Cylinder(new(x, PARAPET, FRONT), new(x, 4.6f, FRONT), 0.035f, 0.03f, cream, 6, 0, false);
         return m.Mesh;
 
         void AddWall(Vector3 middle, Vector3 half)
@@ -123,6 +121,11 @@ static class Roof
         var m = new Modeller();
         AddWashing(m, new(10.6f, 2.45f, 16.9f), new(11.6f, 2.45f, 8), 6, 0);
         AddWashing(m, new(11.6f, 2.45f, 8), new(11.2f, 2.45f, -1), 6, 3);
+        AddKite(m, new(8, 4.1f, 23), 0.85f, new(8.7f, 3.4f, 18), teal, cream, 0);
+        AddKite(m, new(-6.3f, 5.6f, 25), 0.8f, new(-5.4f, 1.5f, 17.4f), yellow, rose, 2);
+        AddKite(m, new(11.5f, 7.4f, 27), 0.9f, new(10.3f, 3.4f, 18), yellow, plum, 4);
+        AddKite(m, new(-11.5f, 8.2f, 28), 0.9f, new(-7.4f, 1.5f, 17.4f), rose, cream, 1);
+        AddKite(m, new(3.6f, 7.8f, 29), 0.8f, new(4.2f, 1.5f, 17.4f), cream, teal, 3);
         return m.Mesh;
     }
 
@@ -134,26 +137,41 @@ static class Roof
         {
             Vector3 left = OnLine((i + 0.08f) / count), right = OnLine((i + 0.92f) / count), color = colors[(i + firstColor) % colors.Length];
             var length = 1.1f + 0.35f * (i * 5 % 3 - 1);
-            m.Cloth(at => Vector3.Lerp(left, right, at.X) - Vector3.UnitY * (1 - at.Y) * length, _ => color, at => 0.3f * (1 - at.Y), 6, 4, i * 0.4f);
+            m.Cloth(at => Vector3.Lerp(left, right, at.X) - Vector3.UnitY * (1 - at.Y) * length, _ => color, at => new Vector2(0.15f, 0.16f) * (1 - at.Y), 6, 4, i * 0.4f);
         }
 
         Vector3 OnLine(float part) => Vector3.Lerp(from, to, part) - Vector3.UnitY * 0.25f * 4 * part * (1 - part);
     }
 
+    /// <summary>A small kite with a tail, on a string to somebody's hand.</summary>
+    static void AddKite(Modeller m, Vector3 middle, float half, Vector3 hand, Vector3 color, Vector3 other, float phase)
+    {
+        const float Carried = 0.45f;
+        Vector3 top = middle + new Vector3(0, half, half * 0.3f), below = middle - new Vector3(0, half * 1.3f, half * 0.3f), across = new(half * 0.8f, half * 0.15f, 0);
+        Vector3 left = middle - across, right = middle + across;
+        for (var i = 0; i < 4; i++)
+        {
+            Vector2 corner = new(i % 2 / 2f, i / 2 / 2f);
+            m.Cloth(at => Sail(corner + at / 2), _ => i is 0 or 3 ? color : other, _ => new(Carried, 0.02f), 1, 1, phase);
+        }
+        for (var i = 0; i < 6; i++)
+        {
+            var part = i;
+            m.Cloth(at => Tail((part + 1 - at.Y) / 6) + new Vector3((at.X - 0.5f) * 0.16f, 0, 0), _ => i % 2 == 0 ? other : color, at => new(Carried, 0.03f * (part + 1 - at.Y)), 1, 2, phase);
+        }
+        m.Cloth(at => Vector3.Lerp(hand, middle, at.Y) - new Vector3((0.5f - at.X) * 0.02f, 2 * at.Y * (1 - at.Y), 0), _ => steel, at => new(Carried * at.Y, 0), 1, 8, phase);
+
+        Vector3 Sail(Vector2 at) => Vector3.Lerp(Vector3.Lerp(below, right, at.X), Vector3.Lerp(left, top, at.X), at.Y);
+        Vector3 Tail(float part) => below + new Vector3(0.25f * MathF.Sin(part * 5), -1.9f * part, 0);
+    }
+
     /// <summary>A bird whose wings reach out behind the basket. Its picture covers one half of it.</summary>
     static Part GreatKite()
     {
-        const float Wing = 9, Height = 4.6f;
+        const float Wing = 8, Height = 4;
         var m = new Modeller { Origin = greatKite };
         foreach (var side in (float[])[-1, 1])
-            m.Cloth(at => greatKite + new Vector3(side * at.X * Wing, (at.Y - 0.5f) * Height, 1.6f * at.X * at.X), _ => Vector3.One, at => 0.25f * at.X * at.X, 16, 4);
-        return m.Mesh;
-    }
-
-    static Part Net()
-    {
-        var m = new Modeller();
-        m.Quad(new(-14.4f, PARAPET, FRONT), new(14.4f, PARAPET, FRONT), new(14.4f, 4.6f, FRONT), new(-14.4f, 4.6f, FRONT), Vector3.One, true);
+            m.Cloth(at => greatKite + new Vector3(side * at.X * Wing, (at.Y - 0.5f) * Height, 1.6f * at.X * at.X), _ => Vector3.One, at => new(0.08f, 0.16f * at.X * at.X), 16, 4);
         return m.Mesh;
     }
 }
