@@ -1,10 +1,17 @@
 // What the local services cost: their start, their idling, and ten matches of six scripted peers over UDP. Linux only, for the thread's CPU time.
+// "crowd" measures how they cope with many players.
 using System.Diagnostics;
+using Courtlark.Benchmarks.Services;
 using Courtlark.Services;
 using Courtlark.Services.Tests;
 
 const int MATCHES = 10, PEOPLE = 6, TURN_MILLISECONDS = 50;
 
+if (args is ["crowd", ..])
+{
+    CrowdTable.Print(args[1..]);
+    return;
+}
 if (args is [var title, var dataFolder])
 {
     var watch = Stopwatch.StartNew();
