@@ -21,6 +21,9 @@ abstract class Peer(bool isUdp, IPEndPoint remote, IPEndPoint reachedAt)
     public IPEndPoint Remote => remote;
     public IPEndPoint ReachedAt => reachedAt;
 
+    /// <summary>The peer runs on this machine: the address that it has reached is its own.</summary>
+    public bool IsFromHere => remote.Address.Equals(reachedAt.Address);
+
     /// <summary>
     /// On a machine with several addresses, the system may send datagrams from one that this peer doesn't know. He ignores those,
     /// so he needs TCP.
