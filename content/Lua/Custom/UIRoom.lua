@@ -54,7 +54,7 @@ end
 function UIRoom:Start()
     local request = self.params and self.params.request
     if not Room.room then
-        self:Open(request and Modes.Find(request.match_type, request.league_type) or Modes[1], self.params and self.params.invites)
+        self:Open(request and Modes.Find(request.match_type, request.league_type) or Modes[1], self.params and self.params.again)
     end
     self:Show()
     part(self.gameObject, "Body/Modes/Grid", "Grid"):Reposition()
