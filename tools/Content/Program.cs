@@ -47,6 +47,7 @@ void Make()
             new Basket(ReadCourt()).Write(output);
             Yard.Write(output);
             Roof.Write(output);
+            Dock.Write(output);
             new Zones(ReadCourt()).Write(output);
             HallStage.Write(output);
             Things.Write(output);

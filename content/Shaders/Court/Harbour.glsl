@@ -1,0 +1,65 @@
+// A harbour at daybreak, on a box around everything: sky, the far shore, and water up to the quay.
+#queue 2500
+uniform vec4 _Dawn = 0.56, 0, 0.83, 0;      // where the sun comes up
+uniform vec4 _Water = #3F6C8C;
+uniform float _Level = -1.3;                // of the water, in metres
+uniform sampler2D _Noise = painted by Paint/Noise 512 x 512;
+
+float random(float x)
+{
+    return fract(sin(x * 127.1) * 43758.5453);
+}
+
+vec3 sky(vec3 way)
+{
+    const vec3 top = vec3(0.36, 0.53, 0.80), middle = vec3(0.62, 0.76, 0.91), low = vec3(0.90, 0.87, 0.86), horizon = vec3(0.86, 0.84, 0.90);
+    float up = way.y, near = max(dot(normalize(vec3(way.x, 0.0, way.z)), _Dawn.xyz), 0.0);
+    vec3 color = mix(mix(horizon, vec3(1.0, 0.80, 0.62), near * near), mix(low, vec3(1.0, 0.90, 0.74), near * near), smoothstep(-0.02, 0.09, up));
+    color = mix(color, middle, smoothstep(0.05, 0.30, up));
+    return mix(color, top, smoothstep(0.25, 0.80, up));
+}
+
+#pass cull=none write=no
+#vertex
+void main()
+{
+    vec4 x, y, z;
+    findPlace(x, y, z);
+    vec4 point = vec4(inPoint, 1.0);
+    world = eye.xyz + vec3(dot(x, point), dot(y, point), dot(z, point));
+    gl_Position = (toClip * vec4(world, 1.0)).xyww;
+}
+
+#fragment
+void main()
+{
+    vec3 way = normalize(world - eye.xyz);
+    float up = way.y, near = max(dot(normalize(vec3(way.x, 0.0, way.z)), _Dawn.xyz), 0.0);
+    vec3 color;
+    if (up > 0.0)
+    {
+        // Long thin clouds, lit from below.
+        color = sky(way);
+        vec2 place = way.xz / (up + 0.16) * vec2(0.05, 0.13);
+        float cloud = texture(_Noise, place + 0.2).r * 0.7 + texture(_Noise, place * 2.7).r * 0.3;
+        float below = texture(_Noise, place + vec2(0.2, 0.215)).r * 0.7 + texture(_Noise, place * 2.7 + vec2(0.0, 0.03)).r * 0.3;
+        vec3 lit = mix(vec3(0.80, 0.80, 0.92), mix(vec3(0.98, 0.90, 0.90), vec3(1.0, 0.86, 0.70), near), smoothstep(-0.02, 0.04, cloud - below));
+        color = mix(color, lit, smoothstep(0.53, 0.57, cloud) * smoothstep(0.03, 0.12, up) * 0.85);
+
+        // Sheds and silos on the far shore.
+        float around = atan(way.x, way.z) / 0.045, shed = floor(around), pixel = fwidth(up);
+        float height = 0.012 + 0.016 * random(shed) * random(shed + 0.5);
+        color = mix(color, mix(vec3(0.62, 0.68, 0.82), vec3(0.90, 0.76, 0.72), near * 0.7), 1.0 - smoothstep(height - pixel, height + pixel, up));
+    }
+    else
+    {
+        vec2 place = eye.xz + way.xz * (eye.y - _Level) / max(-up, 0.004);
+        float drift = eye.w * 0.006;
+        float wave = texture(_Noise, place * vec2(0.018, 0.05) + vec2(drift, drift * 0.6)).r * 0.6 + texture(_Noise, place * vec2(0.05, 0.16) - vec2(drift, 0.0)).r * 0.4;
+        vec3 mirrored = sky(normalize(vec3(way.x, 0.03 - up + 0.2 * (wave - 0.5), way.z)));
+        color = mix(_Water.rgb, mirrored, clamp(0.35 + 0.6 * pow(1.0 + up, 6.0), 0.0, 0.9));
+        color = mix(color, color * vec3(0.90, 0.93, 0.96), smoothstep(0.50, 0.53, wave) * smoothstep(0.0, -0.05, up));
+        color = mix(color, vec3(1.0, 0.90, 0.74), smoothstep(0.60, 0.63, wave) * near * near * near * 0.5);
+    }
+    result = vec4(color, 1.0);
+}
