@@ -39,8 +39,8 @@ public sealed class LoadingAndTickerTests : PlayTest
         data.npc_players.Add(new() { npc_id = 2, is_home_field = 1, npc_roles = { new() { npc_role_id = 1005 } } });
         Client.CreateNewMatch(data, null);
         StepUntil(() => Scenes.First<ChallengeLoadingItem>() != null);
-        var grades = Scenes.First<UIMatchLoading>()!.Object.AllBelow<ChallengeLoadingItem>().Select(card => card.Object.Find("Icon")).Where(grade => grade is { Active: true });
-        Assert.Equal(["match_qualifying_dun0", "match_qualifying_dun10"], grades.Select(grade => grade!.Need<Sprite>().Image));
+        var grades = Scenes.First<UIMatchLoading>()!.Object.AllBelow<ChallengeLoadingItem>().Select(card => card.Object.Need<Sprite>("Icon"));
+        Assert.Equal(["match_qualifying_dun0", "match_qualifying_dun10"], grades.Where(grade => grade.Visible).Select(grade => grade.Image));
     }
 
     [Fact]
