@@ -55,8 +55,7 @@ public sealed class LocalServices : IDisposable
         ];
         try
         {
-            var costly = new CostlyWork();
-            web = new(options, keys, costly, new AccountApi(queue, costly, accounts, users, rules, options), gateway.Port);
+            web = new(options, keys, new AccountApi(queue, accounts, users, rules, options), gateway.Port);
         }
         catch
         {

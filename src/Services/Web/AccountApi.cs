@@ -3,7 +3,7 @@ using System.Text.RegularExpressions;
 namespace Courtlark.Services;
 
 /// <summary>The account service under "/api". An operation returns the reply's "data", or throws a <see cref="Refusal"/>.</summary>
-sealed partial class AccountApi(LoopQueue loop, CostlyWork costly, Accounts accounts, Users users, Rules rules, ServiceOptions options)
+sealed partial class AccountApi(LoopQueue loop, Accounts accounts, Users users, Rules rules, ServiceOptions options)
 {
     /// <summary>The ways to sign in.</summary>
     const int PHONE = 1, GUEST = 30, PASSWORD = 31;
@@ -16,7 +16,7 @@ sealed partial class AccountApi(LoopQueue loop, CostlyWork costly, Accounts acco
     static readonly object country = new { country_code = "", country_name = "", country_sdk = 0 };
 
     readonly SmsCodes codes = new(options);
-    readonly PasswordGate passwords = new(loop, costly, options);
+    readonly PasswordGate passwords = new(loop, options);
     readonly Newcomers newcomers = new(options);
 
     public Task<object> Handle(string operation, ApiRequest request) => operation switch

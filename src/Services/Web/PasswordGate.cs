@@ -3,12 +3,13 @@ using System.Net;
 namespace Courtlark.Services;
 
 /// <summary>Hashes and checks passwords. Five wrong ones for an account mean a minute's wait, for the address that they came from.</summary>
-sealed class PasswordGate(LoopQueue loop, CostlyWork costly, ServiceOptions options)
+sealed class PasswordGate(LoopQueue loop, ServiceOptions options)
 {
     const int MOST_TRIES = 5;
 
     static readonly TimeSpan wait = TimeSpan.FromMinutes(1);
 
+    readonly CostlyWork costly = new();
     readonly Dictionary<(uint Account, IPAddress? Sender), (int Count, TimeSpan Last)> tries = [];
 
     /// <summary>Wrong passwords of each address, for whatever account. A quiet minute ends the count.</summary>
