@@ -214,6 +214,17 @@ public sealed class LocalMatchTests : StandTest
         Assert.Equal([0, 1], titles);
     }
 
+    [Fact]
+    public void The_hall_tells_once_of_a_new_title()
+    {
+        var guest = stand.Guest().SeeHall();
+        guest.Platform.Take<NoticeToClient>();
+        guest.PlayAlone(ranked, 9, 0);
+        guest.SeeHall().SeeHall();
+        Assert.StartsWith("Your new title: New on the block. Next up: Regular. Win 10 ", guest.Platform.Take<NoticeToClient>().content);
+        Assert.Empty(guest.SeeHall().Platform.TakeAll<NoticeToClient>());
+    }
+
     [Theory]
     [InlineData(0, true)]
     [InlineData(1, false)]

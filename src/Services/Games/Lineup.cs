@@ -121,7 +121,7 @@ sealed class Lineup
         pos = place,
         badge_info = PlayerRecord.Badges(),
         skin_ball_id = StarterKit.BallSkinOf(member.User.Account, rules, Data.role_players.Select(other => other.skin_ball_id)),
-        cur_title_id = rules.TitlesOf(member.User.Account).LastOrDefault(),
+        cur_title_id = rules.TitleOf(member.User.Account),
         cur_trophy = rules.TrophyOf(member.User.Account),
         cheer_team_info = CheerTeamOf(member.User.Account),
         roles = { RoleOf(member) },

@@ -34,6 +34,7 @@ sealed class Entry
             if (user.HasLostResult)
                 Announce(user, LOST_RESULT);
             user.HasLostResult = false;
+            TellTitle(user);
             matches.Welcome(user);
             rooms.Welcome(user);
             accounts.NoteVisit(user.Account.Id);
@@ -66,6 +67,19 @@ sealed class Entry
             [] => GREETING,
             [var friend] => $"{friend.Account.Name} is here, too. {HOW_TO_JOIN}",
             var friends => $"{friends.Count} friends are here, too. {HOW_TO_JOIN}",
+        });
+    }
+
+    /// <summary>Tells of a new title, and what earns the next one.</summary>
+    void TellTitle(User user)
+    {
+        if (rules.TitlesOf(user.Account).LastOrDefault() is not { } title || title.Id == user.Account.KnownTitle)
+            return;
+        var next = rules.Titles.ElementAtOrDefault(rules.Titles.IndexOf(title) + 1);
+        accounts.Save(() => user.Account.KnownTitle = title.Id, isSaved =>
+        {
+            if (isSaved)
+                Announce(user, $"Your new title: {title.Name}." + (next == null ? "" : $" Next up: {next.Name}. {next.Way}."));
         });
     }
 

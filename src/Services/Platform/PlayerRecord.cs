@@ -32,8 +32,8 @@ static class PlayerRecord
         complex_info = Whole(new ExtraComplexInfo
         {
             partner_info = Whole(StarterKit.PartnersOf(account, rules)),
-            title_info = { rules.TitlesOf(account).Select(title => new TitleInfo { title_id = title }) },
-            cur_title_id = rules.TitlesOf(account).LastOrDefault(),
+            title_info = { rules.TitlesOf(account).Select(title => new TitleInfo { title_id = title.Id }) },
+            cur_title_id = rules.TitleOf(account),
             watch_match_info = Watching(),
         }),
         credit_info = new() { score = FULL_CREDIT },

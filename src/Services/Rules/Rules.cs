@@ -10,6 +10,16 @@ sealed class Rules
     /// <param name="Role">The character that he looks like.</param>
     public readonly record struct Computer(string Name, uint Role, uint Level);
 
+    /// <summary>What a title is awarded for; the numbers are those of its table.</summary>
+    public enum Deed
+    {
+        Matches = 1,
+        Wins = 2,
+    }
+
+    /// <param name="Way">What earns it: a sentence without its full stop.</param>
+    public sealed record Title(uint Id, string Name, string Way, Deed Deed, uint Times);
+
     /// <summary>An expression travels as a quick message with this added to its id.</summary>
     const uint EXPRESSION_BASE = 10_000_000;
 
@@ -20,16 +30,8 @@ sealed class Rules
 
     static readonly string[] firstRoleSettings = ["gInitalFirstRoleID", "gInitalSecondRoleID", "gInitalThirdRoleID"];
 
-    /// <summary>What a title is awarded for; the numbers are those of its table.</summary>
-    enum Deed
-    {
-        Matches = 1,
-        Wins = 2,
-    }
-
     readonly string folder;
     readonly List<(uint Id, List<uint> Positions)> goalShows = [];
-    readonly List<(uint Id, Deed Deed, uint Times)> titles = [];
     readonly List<Grade> grades = [];
     readonly Dictionary<uint, SubGrade> subGrades = [];
     readonly Dictionary<uint, uint> positions = [];
@@ -54,7 +56,7 @@ sealed class Rules
             if (row.Text("skin_fx_ball") != "")
                 BallSkins.Add(row.UInt("id"));
         });
-        Read("Config/TitleSystem", row => titles.Add((row.UInt("id"), (Deed)row.Int("unlock_condition"), row.UInt("unlock_value"))));
+        Read("Config/TitleSystem", row => Titles.Add(new(row.UInt("id"), row.Text("name"), row.Text("get_way"), (Deed)row.Int("unlock_condition"), row.UInt("unlock_value"))));
         Read("Config/MatchCustomMsg", row => QuickMessages.Add(row.UInt("ID")));
         Read("Config/Expression", row => QuickMessages.Add(EXPRESSION_BASE + row.UInt("ID")));
         Read("Config/NPC", row => Computers[row.UInt("NPC_ID")] = new(row.Text("name"), row.UInt("roleid"), row.UInt("level")));
@@ -94,6 +96,9 @@ sealed class Rules
     /// <summary>By role id, the celebrations that suit that role's position.</summary>
     public Dictionary<uint, uint[]> GoalShows { get; } = [];
 
+    /// <summary>The best one last.</summary>
+    public List<Title> Titles { get; } = [];
+
     public HashSet<uint> QuickMessages { get; } = [];
     public List<uint> Pets { get; } = [];
 
@@ -106,11 +111,14 @@ sealed class Rules
     public uint PositionOf(uint role) => positions.GetValueOrDefault(role);
 
     /// <summary>The titles that he has earned, the best one last.</summary>
-    public IEnumerable<uint> TitlesOf(Account account)
+    public List<Title> TitlesOf(Account account)
     {
         var (matches, wins) = (account.Ladder.Matches + account.Ranked.Matches, account.Ladder.Wins + account.Ranked.Wins);
-        return titles.Where(title => title.Times <= (title.Deed == Deed.Wins ? wins : matches)).Select(title => title.Id);
+        return Titles.FindAll(title => title.Times <= (title.Deed == Deed.Wins ? wins : matches));
     }
+
+    /// <summary>The one that he wears; 0 for none yet.</summary>
+    public uint TitleOf(Account account) => TitlesOf(account).LastOrDefault()?.Id ?? 0;
 
     public bool IsLegend(uint score) => GradeOf(score).Section >= LEGEND;
 

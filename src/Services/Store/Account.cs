@@ -43,6 +43,9 @@ sealed class Account
     public Standing Ranked { get; init; } = new();
     public uint ScreamScore { get; set; }
 
+    /// <summary>The latest title that he has been told of; 0 for none.</summary>
+    public uint KnownTitle { get; set; }
+
     /// <summary>Which of all visits to the hall was his latest, counted from the first one on: the time of day may be put back.</summary>
     public uint LastVisit { get; set; }
 
