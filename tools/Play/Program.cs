@@ -35,7 +35,7 @@ RootCommand tools = new("The developers' tools: scripted games, galleries, films
     Print("steps", "Measures how far feet slide over the floor, clip by clip.", 300, Measures.PrintSteps),
     Print("blocks", "Measures how far hands are from the shots that they block.", 600, Measures.PrintBlocks),
     Print("contrast", "Measures how clearly ball, players, marks and lines stand out, also for colour-blind eyes. The same seed shows the same play on each court.", 60, Contrast.Print, needsWindow: true),
-    CloseUps(), Moves(), Pace(), size, court,
+    CloseUps(), Shows(), Moves(), Pace(), size, court,
 };
 return tools.Parse(args).Invoke();
 
@@ -147,6 +147,18 @@ Command CloseUps()
     {
         Rehearsal.Begin(given.GetValue(mode), given.GetValue(roles), given.GetValue(seed), given.GetValue(clock));
         Measures.FilmCloseUps(given.GetRequiredValue(folder), given.GetValue(length));
+    });
+}
+
+Command Shows()
+{
+    Argument<string> folder = new("folder");
+    Argument<uint[]> shows = new("shows") { Description = "Rows of GoalShowAttr.txt; without any, all." };
+    Option<int> every = new("--every") { Description = "Steps of 1/30 s from picture to picture.", DefaultValueFactory = _ => 8 };
+    return With(new("shows", "Saves pictures of each goal show.") { folder, shows, roles, seed, every }, given =>
+    {
+        Rehearsal.Begin(0, given.GetValue(roles), given.GetValue(seed));
+        ShowPictures.Film(given.GetRequiredValue(folder), given.GetValue(shows) ?? [], given.GetValue(every));
     });
 }
 

@@ -132,7 +132,12 @@ sealed class Rehearsal : Component
             cheer_team_info = new() { cheer_team = new() { slots = { new(), new() { pet_id = 1 } } }, pets = { new() { id = 1, level = 2, strength = 1 } } },
         };
         for (var i = 0; i < (mode == 0 ? ownRoles.Length : 1); i++)
-            own.roles.Add(new() { acc_id = ACCOUNT, id = ownRoles[i], index = (uint)i, level = 1 });
+        {
+            RoleInfoCore role = new() { acc_id = ACCOUNT, id = ownRoles[i], index = (uint)i, level = 1 };
+            foreach (var show in GameSystem.Instance.goalShowConfig.GoalShowDatas.Keys)
+                role.goal_show_slot_info.Add(new() { goal_show_id = show });
+            own.roles.Add(role);
+        }
         data.role_players.Add(own);
         if (mode != 0)
             return data;
