@@ -2,7 +2,7 @@
 uniform sampler2D _Noise = painted by Paint/Noise 512 x 512;
 
 // All paints are of middle brightness and none is orange: shirts and ball are stronger, shorts and hair darker.
-const vec3 violet = vec3(0.42, 0.38, 0.62), rose = vec3(0.62, 0.36, 0.50), teal = vec3(0.16, 0.50, 0.60), blue = vec3(0.27, 0.44, 0.66), ochre = vec3(0.62, 0.53, 0.32);
+const vec3 violet = vec3(0.35, 0.31, 0.54), rose = vec3(0.50, 0.28, 0.49), teal = vec3(0.13, 0.44, 0.52), blue = vec3(0.20, 0.36, 0.56);
 const vec3 darkConcrete = vec3(0.50, 0.49, 0.52), paleConcrete = vec3(0.57, 0.55, 0.56), linePaint = vec3(0.92, 0.90, 0.84);
 
 #include "Court/Lines"

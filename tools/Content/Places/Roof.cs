@@ -45,7 +45,39 @@ static class Roof
         AddTank(m, new(-8.9f, 0, 18.1f));
         AddStairHouse(m);
         AddSeats(m);
+        AddParasol(m, new(-12, 0, 11.6f), yellow);
+        AddParasol(m, new(-12.4f, 0, 7.2f), rose);
+
+        // Behind the players' backs.
+        AddParasol(m, new(-6.5f, 0, -13), teal);
+        AddParasol(m, new(-2.6f, 0, -14.2f), yellow);
+        AddVent(m, new(4, 0, -13.5f));
+        AddVent(m, new(6.6f, 0, -14.5f));
+        AddTank(m, new(10.5f, 0, -14.6f));
         return m.Mesh;
+    }
+
+    static void AddVent(Modeller m, Vector3 foot)
+    {
+        m.Box(foot + new Vector3(0, 0.55f, 0), new(0.8f, 0.55f, 0.6f), Hex("#B9C4D2"));
+        m.Cylinder(foot + new Vector3(0, 1.1f, 0), foot + new Vector3(0, 1.2f, 0), 0.45f, 0.45f, steel, 14, 0.7f);
+    }
+
+    static void AddParasol(Modeller m, Vector3 foot, Vector3 color)
+    {
+        const int Sides = 8;
+        const float Radius = 1.5f;
+        Vector3 top = foot + new Vector3(0, 2.75f, 0);
+        m.Cylinder(foot, top, 0.035f, 0.03f, cream, 6, 0.6f);
+        m.Cylinder(foot, foot + new Vector3(0, 0.1f, 0), 0.28f, 0.28f, steel, 12, 0.7f);
+        for (var i = 0; i < Sides; i++)
+        {
+            Vector3 left = Around(i), right = Around(i + 1), shown = i % 2 == 0 ? color : cream;
+            m.Quad(left, right, top, top, shown);
+            m.Quad(right, left, top, top, shown * 0.7f);
+        }
+
+        Vector3 Around(int i) => foot + new Vector3(Radius * MathF.Sin(i * MathF.Tau / Sides), 2.2f, Radius * MathF.Cos(i * MathF.Tau / Sides));
     }
 
     static void AddRail(Modeller m)
@@ -84,6 +116,10 @@ static class Roof
 
     static void AddSeats(Modeller m)
     {
+        // In the crowd a cool box, big enough to sit on.
+        m.Box(new(5.45f, 0.36f, 17.35f), new(0.34f, 0.36f, 0.25f), Hex("#5BA8D8"), 8);
+        m.Box(new(5.45f, 0.78f, 17.35f), new(0.36f, 0.06f, 0.27f), cream, 8);
+
         // At the left planters with a bench before them, at the right a bench.
         for (var i = 0; i < 3; i++)
         {
@@ -121,11 +157,11 @@ static class Roof
         var m = new Modeller();
         AddWashing(m, new(10.6f, 2.45f, 16.9f), new(11.6f, 2.45f, 8), 6, 0);
         AddWashing(m, new(11.6f, 2.45f, 8), new(11.2f, 2.45f, -1), 6, 3);
-        AddKite(m, new(8, 4.1f, 23), 0.85f, new(8.7f, 3.4f, 18), teal, cream, 0);
-        AddKite(m, new(-6.3f, 5.6f, 25), 0.8f, new(-5.4f, 1.5f, 17.4f), yellow, rose, 2);
-        AddKite(m, new(11.5f, 7.4f, 27), 0.9f, new(10.3f, 3.4f, 18), yellow, plum, 4);
-        AddKite(m, new(-11.5f, 8.2f, 28), 0.9f, new(-7.4f, 1.5f, 17.4f), rose, cream, 1);
-        AddKite(m, new(3.6f, 7.8f, 29), 0.8f, new(4.2f, 1.5f, 17.4f), cream, teal, 3);
+        AddKite(m, new(8, 4.1f, 23), 0.85f, new(8.85f, 2.95f, 17.55f), teal, cream, 0);
+        AddKite(m, new(-6.3f, 5.6f, 25), 0.8f, new(-5.2f, PARAPET, FRONT), yellow, rose, 2);
+        AddKite(m, new(11.5f, 7.4f, 27), 0.9f, new(10.45f, 2.95f, 17.55f), yellow, plum, 4);
+        AddKite(m, new(-11.5f, 8.2f, 28), 0.9f, new(-7, PARAPET, FRONT), rose, cream, 1);
+        AddKite(m, new(3.6f, 7.8f, 29), 0.8f, new(4.6f, PARAPET, FRONT), cream, teal, 3);
         return m.Mesh;
     }
 
