@@ -1,3 +1,4 @@
+using System.Globalization;
 using Courtlark.Content.Motion;
 
 namespace Courtlark.Content.Tests;
@@ -81,6 +82,15 @@ public class ClipNamesTests
     {
         var names = ReadColumn("SkillAction.txt", "action_id").SelectMany(action => action.Split('/', '&')).Select(clip => clip.Split(':')[^1]).Where(clip => clip != "");
         Assert.Empty(names.Except(clips.Lean.Select(clip => clip.Name)));
+    }
+
+    [Fact]
+    public void Every_goal_show_has_its_clips_and_time_for_them()
+    {
+        var shows = ReadColumn("GoalShowAnim.txt", "Anim").Zip(ReadColumn("GoalShowAnim.txt", "duration")).ToList();
+        Assert.NotEmpty(shows);
+        Assert.All(shows, show => Assert.All(show.First.Split('&'), name =>
+            Assert.InRange(clips.Lean.Single(clip => clip.Name == name).Length, 0, float.Parse(show.Second, CultureInfo.InvariantCulture) + .1f)));
     }
 
     [Fact]

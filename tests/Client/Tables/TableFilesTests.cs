@@ -112,6 +112,20 @@ public sealed class TableFilesTests : TableTest
         Assert.Empty(Complaints);
     }
 
+    /// <summary>Clips that its row doesn't name aren't loaded, and whoever should play one would stand still.</summary>
+    [Fact]
+    public void Goal_shows_name_the_clips_of_all_who_take_part()
+    {
+        LoadShipped();
+        var shows = GameSystem.Instance.goalShowConfig;
+        Assert.All(shows.GoalShowDatas.Keys.Select(id => shows.GetAnimDataByID(id)!), show =>
+        {
+            var poses = Assets.Load<SceneObject>($"Prefab/Camera/{show.id}")!.AllBelow<UResultPose>(inactive: true);
+            Assert.Equal(show.type switch { GoalTrackType.single => 1, GoalTrackType.withTeamMate => 3, _ => 6 }, poses.Count);
+            Assert.Equal(show.anims.Order(), poses.Select(pose => pose.pose).Where(pose => pose != "").Distinct().Order());
+        });
+    }
+
     /// <summary>The templates of effects, cameras and pets that rows name; a wrong name would only be noticed when nothing appears.</summary>
     static IEnumerable<string> ShownByTables()
     {

@@ -55,6 +55,9 @@ sealed class Clip(string name, Build build, Words words, bool loop)
     /// <summary>Only drawn; the match doesn't know this clip.</summary>
     public bool IsShow;
 
+    /// <summary>Nobody else moves the ball: thrown, it flies, and stays where it gets to.</summary>
+    public bool OwnsBall;
+
     /// <summary>The name of the match's clip that some players show with this one.</summary>
     public string? InPlaceOf;
 
@@ -137,7 +140,7 @@ sealed class Clip(string name, Build build, Words words, bool loop)
     }
 
     /// <summary>The moment as shown in a match: once let go, the clip's ball stays where it is, because the match moves the ball from there on.</summary>
-    public Moment InMatch(float time) => time > BallUntil ? At(time) with { Ball = At(BallUntil).Ball } : At(time);
+    public Moment InMatch(float time) => time > BallUntil ? At(time) with { Ball = OwnsBall ? ToBody(Flights[^1].At(Math.Min(time, Flights[^1].To)), time) : At(BallUntil).Ball } : At(time);
 
     /// <summary>Hips, spine and head; arms and legs follow from them.</summary>
     public Pose Torso(float time)

@@ -20,7 +20,7 @@ sealed class ClipBuilder
     ClipBuilder(Recipe recipe, Build build, Words words, bool asSeen)
     {
         (this.recipe, this.build, this.words, this.asSeen) = (recipe, build, words, asSeen);
-        clip = new(NameOf(recipe, asSeen), build, words, recipe.Loop) { IsShow = recipe.IsShow || asSeen, InPlaceOf = asSeen ? null : recipe.InPlaceOf };
+        clip = new(NameOf(recipe, asSeen), build, words, recipe.Loop) { IsShow = recipe.IsShow || asSeen, OwnsBall = recipe.IsShow && recipe.InPlaceOf == null && !asSeen, InPlaceOf = asSeen ? null : recipe.InPlaceOf };
         feet = new(clip, words.Leg("hang"));
         ball = new(clip);
     }
@@ -50,6 +50,7 @@ sealed class ClipBuilder
             BallUntil = other.BallUntil,
             View = -other.View,
             IsShow = other.IsShow,
+            OwnsBall = other.OwnsBall,
             InPlaceOf = asSeen ? null : recipe.InPlaceOf,
         };
         clip.Events.AddRange(other.Events);
@@ -219,6 +220,9 @@ sealed class ClipBuilder
                 break;
             case "receive":
                 ball.Receive(now, line.Number(), line.Place(), BallFlight.Way.Thrown);
+                break;
+            case "rollaway":
+                ball.ThrowAt(now, line.Number(), new(line.Metres(), BallFlight.Radius, line.Metres()), BallFlight.Way.Rolling);
                 break;
             case "roll":
                 ball.Receive(now, line.Number(), new(line.Metres(), BallFlight.Radius, line.Metres()), BallFlight.Way.Rolling);

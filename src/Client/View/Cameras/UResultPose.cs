@@ -10,4 +10,7 @@ public sealed class UResultPose : Component
     /// <summary>The clip; empty for no pose.</summary>
     [Setting] public string pose = "";
     [Setting] public bool withBall;
+
+    /// <summary>Who stands here now, if anybody does.</summary>
+    public PlayerView? player;
 }

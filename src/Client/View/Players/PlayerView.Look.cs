@@ -5,7 +5,10 @@ namespace Courtlark.Client;
 /// <summary>What his face shows.</summary>
 public sealed partial class PlayerView
 {
-    Face Look => GladTeam is not { } glad ? LookInPlay : _player.m_team == glad ? Face.Laugh : Face.Sulk;
+    Face Look => GladTeam is not { } glad ? LookInPlay : _player.m_team == glad ? Face.Laugh : PlaysAlong ? Face.Own : Face.Sulk;
+
+    /// <summary>He is in the scorer's show.</summary>
+    bool PlaysAlong => _player.match.m_stateMachine.m_curState is MatchStateGoalSpecial { waitUntil: true };
 
     Face LookInPlay => _player.CurState() switch
     {
@@ -20,7 +23,7 @@ public sealed partial class PlayerView
     /// <summary>Who has just scored or won.</summary>
     Team? GladTeam => _player.match.m_stateMachine.m_curState switch
     {
-        MatchStateGoal => _player.match.m_offenseTeam,
+        MatchStateScored => _player.match.m_offenseTeam,
         { m_eState: MatchState.State.eOver } => _matchView.GetWinTeam(),
         _ => null,
     };

@@ -136,6 +136,7 @@ public sealed partial class PlayerView
     public void PlayPose(UResultPose poseInfo)
     {
         Log.Info($"PlayerView.PlayPose {_player} {poseInfo.pose}");
+        poseInfo.player = this;
         if (gameObject is { } body)
         {
             body.Active = true;
