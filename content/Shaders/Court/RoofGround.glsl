@@ -2,7 +2,7 @@
 uniform sampler2D _Noise = painted by Paint/Noise 512 x 512;
 
 // All paints are of middle brightness and none is orange: shirts and ball are stronger, shorts and hair darker.
-const vec3 violet = vec3(0.35, 0.31, 0.54), rose = vec3(0.50, 0.28, 0.49), teal = vec3(0.13, 0.44, 0.52), blue = vec3(0.20, 0.36, 0.56);
+const vec3 violet = vec3(0.38, 0.33, 0.57), rose = vec3(0.54, 0.31, 0.50), teal = vec3(0.12, 0.44, 0.51), plum = vec3(0.33, 0.23, 0.45);
 const vec3 darkConcrete = vec3(0.50, 0.49, 0.52), paleConcrete = vec3(0.57, 0.55, 0.56), linePaint = vec3(0.92, 0.90, 0.84);
 
 #include "Court/Lines"
@@ -26,10 +26,10 @@ vec4 ground(vec2 p)
     vec3 paint = mix(teal, violet, outside);
     // A sun rises in each far corner.
     paint = mix(paint, rose, (1.0 - smoothstep(-pixel, pixel, fromCorner - 5.2)) * outside);
-    paint = mix(paint, blue, (1.0 - smoothstep(-pixel, pixel, fromCorner - 3.2)) * outside);
-    paint = mix(paint, blue, 1.0 - smoothstep(-pixel, pixel, lines.lane));
+    paint = mix(paint, teal, (1.0 - smoothstep(-pixel, pixel, fromCorner - 3.2)) * outside);
+    paint = mix(paint, plum, 1.0 - smoothstep(-pixel, pixel, lines.lane));
     paint = mix(paint, rose, (1.0 - smoothstep(-pixel, pixel, lines.throwCircle)) * smoothstep(-pixel, pixel, lines.lane));
-    paint = mix(paint, blue, 1.0 - smoothstep(-pixel, pixel, lines.middleCircle));
+    paint = mix(paint, rose, 1.0 - smoothstep(-pixel, pixel, lines.middleCircle));
 
     float wear = middle.r * 0.62 + wide.g * 0.38 + grain * 0.16;
     float painted = (1.0 - smoothstep(-pixel, pixel, lines.court - 0.9)) * smoothstep(0.16, 0.22, wear);

@@ -16,7 +16,7 @@ static class Roof
     const float PARAPET = 0.95f;
 
     static readonly Vector3 steel = Hex("#3E5A78"), cream = Hex("#FFF1D6"), plum = Hex("#8A3F74"), teal = Hex("#2FA39B"), yellow = Hex("#F4C64E"),
-        rose = Hex("#E0709A"), concrete = Hex("#D9CFC6"), wood = Hex("#B58B6C"), leaf = Hex("#5E9E58");
+        rose = Hex("#E0709A"), parapet = Hex("#3F8A92"), wood = Hex("#B58B6C"), leaf = Hex("#5E9E58");
 
     /// <summary>The middle of the great kite, behind the basket.</summary>
     static readonly Vector3 greatKite = new(0, 2.35f, 24);
@@ -147,7 +147,7 @@ static class Roof
 
         void AddWall(Vector3 middle, Vector3 half)
         {
-            m.Box(middle with { Y = PARAPET / 2 }, half with { Y = PARAPET / 2 }, concrete, 0, 0);
+            m.Box(middle with { Y = PARAPET / 2 }, half with { Y = PARAPET / 2 }, parapet, 0, 0);
             m.Box(middle with { Y = PARAPET }, half + new Vector3(0.07f, 0.05f, 0.07f), cream, 0, 0);
         }
     }
