@@ -9,9 +9,7 @@ uniform vec4 _Middle = 1.27, 1.17, 1.02;
 uniform vec4 _Shine = 0.1, 0.08, 0.055;     // what the ground mirrors of the sun
 uniform vec4 _Flat = 0.96, 0.78, 0.74, 0.28;  // its colour where one looks along it, and how strong that is
 
-#pass
-#fragment
-void main()
+vec4 litGround()
 {
     vec2 p = vec2(world.x, _BaseLine - world.z);
 #ifdef PLAIN
@@ -52,5 +50,5 @@ void main()
     float shine = pow(max(dot(reflect(-towardsEye, vec3(0.0, 1.0, 0.0)), sun.xyz), 0.0), 6.0);
     shown += _Shine.rgb * shine * light * (0.4 + 0.6 * found.a);
     shown = mix(shown, _Flat.rgb, pow(1.0 - max(towardsEye.y, 0.0), 4.0) * _Flat.a);
-    result = vec4(haze(shown), 1.0);
+    return vec4(haze(shown), 1.0);
 }

@@ -7,11 +7,13 @@ namespace Courtlark.Engine;
 /// <summary>A shader with its values. What was never set has the shader's start value.</summary>
 public sealed partial class Material : Asset
 {
-    static readonly Dictionary<string, Texture> plain = [];
+    /// <summary>Textures of shaders' start values. Only the materials hold them: what a court has painted goes with the court.</summary>
+    static readonly Dictionary<string, WeakReference<Texture>> plain = [];
     static readonly Vector4[] wholeTexture = [new(1, 1, 0, 0)];
 
     readonly Dictionary<string, Vector4[]> numbers = [];
     readonly Dictionary<string, Texture?> textures = [];
+    readonly Dictionary<string, Texture> startTextures = [];
     int? queue;
 
     public Material(Shader shader) => Shader = shader;
@@ -34,6 +36,7 @@ public sealed partial class Material : Asset
         {
             field = value;
             Version++;
+            startTextures.Clear();
         }
     }
 
@@ -129,8 +132,10 @@ public sealed partial class Material : Asset
     {
         if (textures.TryGetValue(name, out var texture) && texture != null)
             return texture;
+        if (startTextures.TryGetValue(name, out texture))
+            return texture;
         var start = Shader.Properties.TryGetValue(name, out var property) ? property.Texture : null;
-        return Plain(start is null or "" ? "white" : start);
+        return startTextures[name] = Plain(start is null or "" ? "white" : start);
     }
 
     internal static void Forget() => plain.Clear();
@@ -147,7 +152,7 @@ public sealed partial class Material : Asset
 
     static Texture Plain(string name)
     {
-        if (plain.TryGetValue(name, out var texture))
+        if (plain.TryGetValue(name, out var known) && known.TryGetTarget(out var texture))
             return texture;
         texture = name switch
         {
@@ -161,7 +166,8 @@ public sealed partial class Material : Asset
             Log.Error($"The texture '{name}' is missing; a checker stands in for it");
             texture = Texture.Missing;
         }
-        return plain[name] = texture;
+        plain[name] = new(texture);
+        return texture;
 
         static Texture? Paint(string shader, int width, int height)
         {

@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Courtlark.Engine.Tests;
 
 public sealed class MaterialTests() : EngineTest("content")
@@ -22,5 +24,21 @@ public sealed class MaterialTests() : EngineTest("content")
         shared.Color = new(0, 0, 1);
         Assert.Equal((new Color(0, 1, 0), new Color(0, 0, 1)), (a.Material!.Color, b.SharedMaterial!.Color));
         Assert.Same(a.Material, a.Material);
+    }
+
+    [Fact]
+    public void A_texture_that_a_shader_starts_with_is_shared_and_goes_with_the_last_material_that_shows_it()
+    {
+        var painted = Show();
+        GC.Collect();
+        Assert.False(painted.IsAlive);
+
+        [MethodImpl(MethodImplOptions.NoInlining)]
+        static WeakReference Show()
+        {
+            var (one, other) = (new Material(Shader.Find("Court/Mural")!), new Material(Shader.Find("Court/Mural")!));
+            Assert.Same(one.TextureOf("_MainTex"), other.TextureOf("_MainTex"));
+            return new(one.TextureOf("_MainTex"));
+        }
     }
 }
