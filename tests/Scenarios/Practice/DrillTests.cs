@@ -48,6 +48,12 @@ public sealed class DrillTests : PlayTest
         PlayUntil(() => Match.over || IsAsked);
         Assert.True(drill.num_complete >= row.num_complete, $"Only {drill.num_complete} of {row.num_total}.");
         PlayUntil(() => IsAsked, idle: true);
+        if (PractiseData.HasEndingScene(id))
+        {
+            // Behind the word that he has passed there is only the court.
+            Assert.Null(Scenes.Find("UIPractise(Clone)"));
+            Assert.False(Scenes.Find("UIGameOver(Clone)")!.Need<ClipPlayer>().Playing);
+        }
         PressForTurns(Key.Return);
         AwaitResult();
         Assert.Equal(gold + row.awards[GlobalConst.GOLD_ID], MainPlayer.Instance.Gold);

@@ -94,6 +94,14 @@ public sealed partial class MatchView_Practise : MatchView, InputManager.IListen
         Course.SetTutorialClick();
     }
 
+    protected override void EnterState(MatchState.State state)
+    {
+        base.EnterState(state);
+        // Like the display of other matches, so that nothing lies over the closing scene.
+        if (state == MatchState.State.eOver)
+            _ui_practise?.Active = false;
+    }
+
     protected override void OnUpdate(float deltaTime)
     {
         base.OnUpdate(deltaTime);

@@ -117,6 +117,9 @@ public sealed class MatchStateViewOver : MatchView.IMatchStateView
         m_GameOverTip.Get<ClipPlayer>()?.Restart("UIGameOver");
     }
 
+    /// <summary>A drill's result is a small window, behind which the banner would still move where no scene has come between.</summary>
+    bool IsBannerMoving => m_GameOverTip != null && m_GameOverTip.Get<ClipPlayer>() is { Playing: true };
+
     /// <summary>A court without an ending goes straight to the result.</summary>
     void ShowEnding()
     {
@@ -196,7 +199,7 @@ public sealed class MatchStateViewOver : MatchView.IMatchStateView
         }
         while (isTutorial && !_exited && _matchView.IsGuided && !m_canMoveNext)
             yield return Wait.Frame;
-        while (!_exited && MatchMsgCenter.exitGameResp == null)
+        while (!_exited && (MatchMsgCenter.exitGameResp == null || isDrill && IsBannerMoving))
             yield return Wait.Frame;
         if (_exited)
             yield break;
