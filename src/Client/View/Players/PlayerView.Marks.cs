@@ -157,6 +157,9 @@ public sealed partial class PlayerView
             _poseBall.Find("Shadow")?.Active = false;
             _poseBall.Find("Halo")?.Active = false;
         }
+        // The ending of a court may have poses of its own.
+        if (animView?.animation?.State(poseInfo.pose) == null)
+            model?.CreateAnimation([poseInfo.pose]);
         if (animView?.animation?.State(poseInfo.pose) is not { } clip)
             return;
         clip.Time = 0;
