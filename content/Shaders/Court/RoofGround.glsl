@@ -2,8 +2,8 @@
 uniform sampler2D _Noise = painted by Paint/Noise 512 x 512;
 
 // All paints are of middle brightness and none is orange: shirts and ball are stronger, shorts and hair darker.
-const vec3 violet = vec3(0.38, 0.33, 0.57), rose = vec3(0.54, 0.31, 0.50), teal = vec3(0.12, 0.44, 0.51), plum = vec3(0.33, 0.23, 0.45);
-const vec3 darkConcrete = vec3(0.50, 0.49, 0.52), paleConcrete = vec3(0.57, 0.55, 0.56), linePaint = vec3(0.92, 0.90, 0.84);
+const vec3 violet = vec3(0.37, 0.30, 0.53), rose = vec3(0.54, 0.31, 0.50), teal = vec3(0.12, 0.44, 0.51), plum = vec3(0.33, 0.23, 0.45);
+const vec3 darkConcrete = vec3(0.38, 0.36, 0.41), paleConcrete = vec3(0.44, 0.41, 0.45), linePaint = vec3(0.92, 0.90, 0.84);
 
 #include "Court/Lines"
 
