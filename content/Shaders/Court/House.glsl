@@ -1,6 +1,10 @@
 // Storeys of windows, some lit; uv in metres, one colour a house.
 #queue 2020
 uniform vec4 _Color = #FFFFFF;
+uniform vec4 _Glass = 0.26, 0.30, 0.44;
+uniform vec4 _Sky = 0.50, 0.52, 0.66;       // what the upper half of a pane mirrors
+uniform float _Awake = 0.3;                 // share of lit windows
+uniform float _Glow = 0.55;
 
 #include "Light"
 
@@ -31,11 +35,11 @@ void main()
 
     float glass = inside(away, vec2(0.225, 0.295), width) * smoothstep(0.012, 0.012 + width.x, away.x) * smoothstep(0.012, 0.012 + width.y, abs(f.y - 0.58));
     float who = random(number + floor(tint.xy * 50.0)), shines = 0.0;
-    vec3 pane = mix(vec3(0.26, 0.30, 0.44), vec3(0.50, 0.52, 0.66), smoothstep(0.3, 0.7, f.y + f.x * 0.35));
-    if (who > 0.7)
+    vec3 pane = mix(_Glass.rgb, _Sky.rgb, smoothstep(0.3, 0.7, f.y + f.x * 0.35));
+    if (who > 1.0 - _Awake)
     {
         pane = vec3(1.0, 0.80, 0.46);
-        shines = glass * 0.55;
+        shines = glass * _Glow;
     }
     else if (who < 0.22)
         pane = mix(pane, vec3(0.93, 0.88, 0.80), step(0.55, f.y));

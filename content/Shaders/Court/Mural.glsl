@@ -1,6 +1,7 @@
 // The painted wall behind the court; uv covers it once.
 uniform sampler2D _MainTex = painted by Paint/Mural 2048 x 512;
 uniform sampler2D _Noise = painted by Paint/Noise 512 x 512;
+uniform vec4 _Calm = 0.42, 0.42, 0.55, 0.32;
 
 #include "Light"
 
@@ -18,6 +19,6 @@ void main()
     color *= 1.0 - 0.13 * max(smoothstep(0.48 - width, 0.49, away.x), smoothstep(0.455 - width, 0.47, away.y)) * clamp(1.2 - width * 2.0, 0.0, 1.0);
     color = haze(matte(color, normalize(normal), extra.x));
     // In play the wall is paler than whoever plays before it, and its foot, where the crowd stands, darker.
-    color = mix(color, vec3(0.42, 0.42, 0.55), 0.32 * fromAbove());
+    color = mix(color, _Calm.rgb, _Calm.a * fromAbove());
     result = vec4(color * mix(vec3(1.0), vec3(0.62, 0.66, 0.82), fromAbove() * (1.0 - smoothstep(0.6, 1.9, world.y))), 1.0);
 }

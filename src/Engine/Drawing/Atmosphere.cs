@@ -30,6 +30,7 @@ public sealed class Atmosphere : Component
 
     /// <summary>The light below two lamps, one at each side. Alpha is how much of it and of <see cref="Around"/> roofs and tree tops escape.</summary>
     [Setting] public Color Lamps { get; set; } = new(1.26f, 1.04f, 0.82f, 0.8f);
+    [Setting] public float LampStrength { get; set; } = 1;
 
     /// <summary>The middle of the right lamp's light, and how far it reaches, in metres.</summary>
     [Setting] public Vector3 LampsAt { get; set; } = new(7, 1.2f, 18);

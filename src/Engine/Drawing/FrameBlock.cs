@@ -21,7 +21,7 @@ struct FrameBlock
         ShadeColor = (atmosphere?.Shade ?? new(0.56f, 0.5f, 0.72f)).ToVector();
         RimColor = (atmosphere?.Rim ?? new(1, 0.86f, 0.66f)).ToVector();
         Around = atmosphere?.Around.ToVector() ?? default;
-        Lamps = atmosphere?.Lamps.ToVector() ?? default;
+        Lamps = atmosphere != null ? atmosphere.Lamps.ToVector() * new Vector4(new(atmosphere.LampStrength), 1) : default;
         LampsAt = new(atmosphere?.LampsAt ?? default, 0);
         LampsReach = new(atmosphere?.LampsReach ?? Vector3.One, 0);
         HazeColor = atmosphere?.Haze.ToVector() ?? default;
