@@ -102,6 +102,14 @@ public class ClipNamesTests
         Assert.All(joys, joys => Assert.InRange(clips.Lean.First(clip => clip.Name == joys[0]).Length, 0.8f, 1.5f));
     }
 
+    [Fact]
+    public void Every_pose_in_the_hall_has_its_clip()
+    {
+        var poses = ReadColumn("RoleBase.txt", "display_action").SelectMany(entries => entries.Split(':')).SelectMany(entry => entry.Split('&')[1..]).Distinct().ToList();
+        Assert.NotEmpty(poses);
+        Assert.Empty(poses.Except(clips.Lean.Select(clip => clip.Name)));
+    }
+
     /// <summary>The basket sounds for all other goals. A put-back has no moment of its own for the dunk.</summary>
     [Fact]
     public void Every_dunk_is_heard()

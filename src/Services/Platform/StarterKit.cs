@@ -26,8 +26,8 @@ static class StarterKit
     public static uint BallSkinOf(Account account, Rules rules, params IEnumerable<uint> taken)
     {
         var own = (int)((account.Id - Account.FIRST_ID) % Math.Max(1, rules.BallSkins.Count));
-        var fromHisOn = rules.BallSkins.Skip(own).Concat(rules.BallSkins.Take(own)).ToList();
-        return fromHisOn.Except(taken).Concat(fromHisOn).FirstOrDefault();
+        var skins = rules.BallSkins.Skip(own).Concat(rules.BallSkins.Take(own)).ToList();
+        return skins.Except(taken).Concat(skins).FirstOrDefault();
     }
 
     /// <summary>Every account has all pets. Which one comes to the court depends on the account's number.</summary>

@@ -7,7 +7,7 @@ static class ClipFiles
 {
     /// <summary>Poses that screens show as well; they ask for them in a folder of their own.</summary>
     static readonly string[] forHalls =
-        ["UIidle", "posG1", "posG2", "posG3", "posG4", "posG5", "posG6", "posM1", "posM2", "posM3", "posM4", "posM5", "posCourier", "posCourierBall"];
+        ["UIidle", "posG1", "posG2", "posG3", "posG4", "posG5", "posG6", "posM1", "posM2", "posM3", "posM4", "posM5", "posCourier"];
 
     public static void Write(ClipSet clips, string output)
     {
