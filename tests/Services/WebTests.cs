@@ -104,13 +104,16 @@ public sealed class WebTests : StandTest
     [Fact]
     public void A_starting_client_does_not_wait_for_passwords()
     {
-        const int CROWD = 20;
+        const int CROWD = 40;
+        const string START = "/client.json?challenge=x";
         stand.Restart(stand.Options with { PasswordRounds = 200_000 });
+        // The first answer takes longer.
+        stand.Get(START);
         var crowd = Enumerable.Range(0, CROWD).Select(i => new { username = $"player{i:00}", password = PASSWORD, confirmed = PASSWORD })
             .Select(request => stand.Http.PostAsync($"{stand.Settings.Url}/api/register", new StringContent(stand.Scramble(JsonSerializer.SerializeToUtf8Bytes(request)))))
             .ToList();
         stand.Until(() => crowd.Exists(answer => answer.IsCompleted), "the first account");
-        stand.Get("/client.json?challenge=x");
+        stand.Get(START);
         Assert.InRange(crowd.Count(answer => answer.IsCompleted), 1, CROWD / 2);
         stand.Await(Task.WhenAll(crowd));
     }
