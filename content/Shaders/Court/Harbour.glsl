@@ -14,9 +14,9 @@ vec3 sky(vec3 way)
 {
     const vec3 top = vec3(0.36, 0.53, 0.80), middle = vec3(0.62, 0.76, 0.91), low = vec3(0.90, 0.87, 0.86), horizon = vec3(0.86, 0.84, 0.90);
     float up = way.y, near = max(dot(normalize(vec3(way.x, 0.0, way.z)), _Dawn.xyz), 0.0);
-    vec3 color = mix(mix(horizon, vec3(1.0, 0.80, 0.62), near * near), mix(low, vec3(1.0, 0.90, 0.74), near * near), smoothstep(-0.02, 0.09, up));
-    color = mix(color, middle, smoothstep(0.05, 0.30, up));
-    return mix(color, top, smoothstep(0.25, 0.80, up));
+    vec3 color = mix(mix(horizon, vec3(1.0, 0.80, 0.62), near * near), mix(low, vec3(1.0, 0.90, 0.74), near * near), smoothstep(-0.01, 0.06, up));
+    color = mix(color, middle, smoothstep(0.04, 0.20, up));
+    return mix(color, top, smoothstep(0.18, 0.70, up));
 }
 
 #pass cull=none write=no
@@ -44,7 +44,7 @@ void main()
         float cloud = texture(_Noise, place + 0.2).r * 0.7 + texture(_Noise, place * 2.7).r * 0.3;
         float below = texture(_Noise, place + vec2(0.2, 0.215)).r * 0.7 + texture(_Noise, place * 2.7 + vec2(0.0, 0.03)).r * 0.3;
         vec3 lit = mix(vec3(0.80, 0.80, 0.92), mix(vec3(0.98, 0.90, 0.90), vec3(1.0, 0.86, 0.70), near), smoothstep(-0.02, 0.04, cloud - below));
-        color = mix(color, lit, smoothstep(0.53, 0.57, cloud) * smoothstep(0.03, 0.12, up) * 0.85);
+        color = mix(color, lit, smoothstep(0.56, 0.60, cloud) * smoothstep(0.03, 0.12, up) * 0.8);
 
         // Sheds and silos on the far shore.
         float around = atan(way.x, way.z) / 0.045, shed = floor(around), pixel = fwidth(up);

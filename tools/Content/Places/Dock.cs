@@ -34,6 +34,7 @@ static class Dock
         ("Props", default, Props(out var sides), "Toon/Prop"),
         ("Containers", default, sides, "Court/Container"),
         ("Harbour", default, Harbour(), "Toon/Prop"),
+        ("Gulls", new(9, 6.5f, 44), Gulls(), "Court/Gulls"),
         ("Sky", default, Surroundings.Sky(), "Court/Harbour"),
     ]);
 
@@ -54,7 +55,7 @@ static class Dock
         sides = panels.Mesh;
 
         for (var i = 0; i < 10; i++)
-            AddBarrier(m, -11.2f + i * 2.3f, 16.75f, i % 2 == 0 ? concrete : Hex("#5E7398"));
+            AddBarrier(m, -11.2f + i * 2.3f, 16.75f, i % 2 == 0 ? Hex("#736A6C") : Hex("#35507A"));
 
         // The kerb along the water, with bollards.
         m.Box(new(RIGHT_EDGE - 0.15f, 0.12f, 0.7f), new(0.15f, 0.12f, 18.7f), yellow, 0, 0.6f);
@@ -135,9 +136,10 @@ static class Dock
     {
         var m = new Modeller();
         AddTug(m, new(10.5f, WATER, 29));
-        AddCrane(m, new(27, WATER, 78), 1);
-        AddCrane(m, new(6, WATER, 92), 1);
-        AddCrane(m, new(-24, WATER, 70), -1);
+        AddCrane(m, new(-43, WATER, 132), -1, false);
+        AddCrane(m, new(-6, WATER, 146), 1, true);
+        AddCrane(m, new(24, WATER, 138), 1, false);
+        AddCrane(m, new(47, WATER, 128), 1, true);
         return m.Mesh;
     }
 
@@ -167,27 +169,55 @@ static class Dock
             at + new Vector3(ribs[rib].Along * (0.9f + 0.1f * up), ribs[rib].Height * up, -ribs[rib].Half * (0.75f + 0.25f * up));
     }
 
-    /// <summary>A gantry that lifts containers off ships. Its boom reaches to one side.</summary>
-    static void AddCrane(Modeller m, Vector3 at, float towards)
+    /// <summary>A gantry that lifts containers off ships. Its boom reaches to one side, or up while no ship is there.</summary>
+    static void AddCrane(Modeller m, Vector3 at, float towards, bool raised)
     {
-        var color = Hex("#54688F");
+        var color = Hex("#42557F");
+        var (tip, halfWay) = raised ? (new Vector3(18, 39, 0), new Vector3(12, 31, 0)) : (new Vector3(27, 20, 0), new Vector3(15, 20, 0));
+        Vector3 top = new(2.5f, 30, 0), arm = new(5, 20, 0);
         foreach (var x in (float[])[-5, 5])
         {
             foreach (var z in (float[])[-4, 4])
-                Beam(new(x, 0, z), new(x * 0.9f, 22, z), 0.55f);
-            Beam(new(x, 9, -4), new(x, 9, 4), 0.4f);
-            Beam(new(x * 0.9f, 22, -4), new(x * 0.9f, 22, 4), 0.45f);
+                Beam(new(x, 0, z), new(x * 0.9f, 20, z), 0.55f);
+            Beam(new(x, 8, -4), new(x, 8, 4), 0.4f);
         }
-        Beam(new(-5, 9, -4), new(5, 9, -4), 0.45f);
-        Beam(new(-14, 22, 0), new(26, 22, 0), 0.8f);
-        Beam(new(4.5f, 22, 0), new(2.5f, 33, 0), 0.45f);
-        Beam(new(-4.5f, 22, 0), new(2.5f, 33, 0), 0.35f);
-        Beam(new(2.5f, 33, 0), new(23, 22.4f, 0), 0.16f);
-        Beam(new(2.5f, 33, 0), new(13, 22.4f, 0), 0.16f);
-        Beam(new(2.5f, 33, 0), new(-13, 22.4f, 0), 0.16f);
-        m.Box(at + new Vector3(-9 * towards, 24, 0), new(3, 1.6f, 1.6f), color, 0, 0);
+        Beam(new(-5, 8, -4), new(5, 8, -4), 0.45f);
+        Beam(new(-14, 20, 0), arm, 0.85f);
+        Beam(arm, tip, 0.75f);
+        Beam(arm, top, 0.45f);
+        Beam(new(-5, 20, 0), top, 0.4f);
+        foreach (var end in (Vector3[])[tip, halfWay, new(-13, 20, 0)])
+            Beam(top, end, 0.17f);
+        m.Box(at + new Vector3(-9 * towards, 22, 0), new(3, 1.7f, 1.6f), color, 0, 0);
 
         void Beam(Vector3 from, Vector3 to, float thick) =>
             m.Cylinder(at + from * new Vector3(towards, 1, 1), at + to * new Vector3(towards, 1, 1), thick, thick, color, 4, 0, false);
+    }
+
+    /// <summary>Side by side, eight metres from one to the next, with open wings; the shader lets them fly.</summary>
+    static Part Gulls()
+    {
+        var m = new Modeller();
+        for (var i = -2; i <= 2; i++)
+        {
+            Vector3 at = new(i * 8, 0, 0);
+            m.Cylinder(at + new Vector3(0, 0, -0.42f), at, 0.02f, 0.1f, white, 6, 0, false);
+            m.Cylinder(at, at + new Vector3(0, 0.02f, 0.34f), 0.1f, 0.03f, white, 6, 0, false);
+            foreach (var side in (float[])[-1, 1])
+            {
+                AddWing(m, at, side, 0, 0.5f, 0.15f, 0.13f, white);
+                AddWing(m, at, side, 0.5f, 1, 0.13f, 0.03f, Hex("#8C96AC"));
+            }
+        }
+        return m.Mesh;
+    }
+
+    /// <summary>A part of a wing, from one distance to another, both seen from above and below.</summary>
+    static void AddWing(Modeller m, Vector3 at, float side, float from, float to, float widthFrom, float widthTo, Vector3 color)
+    {
+        Vector3 a = at + new Vector3(side * from, 0, -widthFrom), b = at + new Vector3(side * to, 0, -widthTo - 0.1f * to);
+        Vector3 c = b with { Z = widthTo - 0.1f * to }, d = a with { Z = widthFrom };
+        m.Quad(a, b, c, d, color);
+        m.Quad(d, c, b, a, color);
     }
 }
