@@ -46,6 +46,7 @@ void Make()
         case "places":
             new Basket(ReadCourt()).Write(output);
             Yard.Write(output);
+            YardNight.Write(output);
             Roof.Write(output);
             Dock.Write(output);
             new Zones(ReadCourt()).Write(output);

@@ -5,6 +5,7 @@ uniform vec4 _Glass = 0.26, 0.30, 0.44;
 uniform vec4 _Sky = 0.50, 0.52, 0.66;       // what the upper half of a pane mirrors
 uniform float _Awake = 0.3;                 // share of lit windows
 uniform float _Glow = 0.55;
+uniform float _Own = 0;                     // how much lit windows keep of their light where the surroundings are dark
 
 #include "Light"
 
@@ -44,5 +45,6 @@ void main()
     else if (who < 0.22)
         pane = mix(pane, vec3(0.93, 0.88, 0.80), step(0.55, f.y));
     color = mix(color, pane, glass);
-    result = vec4(haze(mix(matte(color, normalize(normal), extra.x), color * 1.08 + 0.05, shines)), 1.0);
+    vec3 shown = mix(matte(color, normalize(normal), extra.x), color * 1.08 + 0.05, shines);
+    result = vec4(mix(haze(shown), shown, shines * _Own), 1.0);
 }

@@ -91,11 +91,17 @@ static class Yard
     static Part Lights()
     {
         var m = new Modeller();
+        AddLights(m);
+        return m.Mesh;
+    }
+
+    /// <summary>What shines around the court at every hour.</summary>
+    public static void AddLights(Modeller m)
+    {
         AddLanterns(m, new(-8.6f, 6.1f, 15.9f), new(-13, 6.6f, 5), 0.4f, 5, 2);
         AddLanterns(m, new(8.6f, 6.1f, 15.9f), new(13, 6.6f, 5), 0.4f, 5, 1);
         foreach (var x in (float[])[-12, -9.6f, -7.2f, -4.8f, 2.4f, 4.8f, 7.2f, 9.6f])
             AddBulbs(m, x);
-        return m.Mesh;
     }
 
     /// <summary>Hangs bulbs from one post of the fence to the next, too small to be taken for the ball.</summary>
