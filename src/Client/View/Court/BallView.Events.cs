@@ -209,7 +209,8 @@ public sealed partial class BallView
 
     void MatchStateMachine.IListener.OnEnterState(MatchState? last, MatchState state)
     {
-        if (HidesFreeBall(state) && _ball.m_owner == null)
+        isHidden = HidesFreeBall(state) && _ball.m_owner == null;
+        if (isHidden)
             gameObject?.Active = false;
     }
 
