@@ -208,6 +208,22 @@ public sealed class ResultTests : PlayTest
     }
 
     [Fact]
+    public void Whoever_plays_again_from_the_practice_page_comes_back_to_it()
+    {
+        EnterHall();
+        RunLua("jumpToUI('UIPractice')");
+        Step(2);
+        RunLua("RoomByTypeCtrl.last = { match_type = MatchType.MT_NORMAL, league_type = LeagueType.LT_PRACTISE, wasAlone = true }");
+        RunLua("TopPanelManager:ShowResult({ own = { score = 2 }, other = { score = 1 }, hosts = {}, guests = {} })");
+        Step(2);
+        var again = Scenes.Find("UIChallengeResult(Clone)/Window/Again")!;
+        again.On.Click!(again);
+        StepUntil(() => Client.mCurMatch is { running: true });
+        MatchMsgCenter.BackToHallByMatch(Match);
+        StepUntil(() => Scenes.Find("UIPractice(Clone)") != null);
+    }
+
+    [Fact]
     public void Whoever_plays_alone_again_cannot_press_Play_meanwhile()
     {
         EnterHall();
