@@ -2,8 +2,8 @@
 uniform sampler2D _Noise = painted by Paint/Noise 512 x 512;
 
 // All paints are of middle brightness and none is orange: shirts and ball are stronger, shorts and hair darker.
-const vec3 violet = vec3(0.37, 0.30, 0.53), rose = vec3(0.54, 0.31, 0.50), teal = vec3(0.12, 0.44, 0.51), plum = vec3(0.33, 0.23, 0.45);
-const vec3 darkConcrete = vec3(0.38, 0.36, 0.41), paleConcrete = vec3(0.44, 0.41, 0.45), linePaint = vec3(0.92, 0.90, 0.84);
+const vec3 mauve = vec3(0.45, 0.28, 0.43), rose = vec3(0.56, 0.33, 0.46), teal = vec3(0.13, 0.41, 0.41), lake = vec3(0.16, 0.47, 0.46);
+const vec3 darkConcrete = vec3(0.39, 0.355, 0.39), paleConcrete = vec3(0.45, 0.405, 0.435), linePaint = vec3(0.92, 0.90, 0.84);
 
 #include "Court/Lines"
 
@@ -23,13 +23,13 @@ vec4 ground(vec2 p)
     Lines lines = linesAt(p);
 
     float outside = smoothstep(-pixel, pixel, lines.arc), fromCorner = length(vec2(abs(p.x) - 7.5, p.y - 14.0));
-    vec3 paint = mix(teal, violet, outside);
+    vec3 paint = mix(mauve, teal, outside);
     // A sun rises in each far corner.
-    paint = mix(paint, rose, (1.0 - smoothstep(-pixel, pixel, fromCorner - 5.2)) * outside);
-    paint = mix(paint, teal, (1.0 - smoothstep(-pixel, pixel, fromCorner - 3.2)) * outside);
-    paint = mix(paint, plum, 1.0 - smoothstep(-pixel, pixel, lines.lane));
+    paint = mix(paint, lake, (1.0 - smoothstep(-pixel, pixel, fromCorner - 5.2)) * outside);
+    paint = mix(paint, rose, (1.0 - smoothstep(-pixel, pixel, fromCorner - 3.2)) * outside);
+    paint = mix(paint, teal, 1.0 - smoothstep(-pixel, pixel, lines.lane));
     paint = mix(paint, rose, (1.0 - smoothstep(-pixel, pixel, lines.throwCircle)) * smoothstep(-pixel, pixel, lines.lane));
-    paint = mix(paint, rose, 1.0 - smoothstep(-pixel, pixel, lines.middleCircle));
+    paint = mix(paint, mauve, 1.0 - smoothstep(-pixel, pixel, lines.middleCircle));
 
     float wear = middle.r * 0.62 + wide.g * 0.38 + grain * 0.16;
     float painted = (1.0 - smoothstep(-pixel, pixel, lines.court - 0.9)) * smoothstep(0.16, 0.22, wear);
