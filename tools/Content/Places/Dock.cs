@@ -74,7 +74,7 @@ static class Dock
             m.Cylinder(new(9, ring * 0.075f, 10.2f), new(9, ring * 0.075f + 0.07f, 10.2f), 0.36f - ring * 0.025f, 0.36f - ring * 0.025f, Hex("#B59F80"), 14, 0.5f);
 
         AddLampMast(m, -8.9f, 1);
-        AddLampMast(m, 8.9f, -1);
+        AddLampMast(m, 10.9f, -1);
         return m.Mesh;
     }
 
