@@ -40,7 +40,7 @@ GameProcessUtil.OnMatchOver = nothing
 -- The client writes the club's contribution here after a result.
 MyCorpsCtrl.info = {}
 
--- Nobody wears a title.
+-- Titles are worn only in matches that the server sends: it knows which one a player has.
 function TitleInfoCtrl.GetCurTitleId()
     return 0
 end
