@@ -3,7 +3,7 @@ uniform sampler2D _Noise = painted by Paint/Noise 512 x 512;
 
 // All paints are of middle brightness and none is orange: shirts and ball are stronger, shorts and hair darker.
 const vec3 mauve = vec3(0.45, 0.28, 0.43), rose = vec3(0.56, 0.33, 0.46), teal = vec3(0.13, 0.41, 0.41), lake = vec3(0.16, 0.47, 0.46);
-const vec3 darkConcrete = vec3(0.39, 0.355, 0.39), paleConcrete = vec3(0.45, 0.405, 0.435), linePaint = vec3(0.92, 0.90, 0.84);
+const vec3 darkConcrete = vec3(0.36, 0.325, 0.36), paleConcrete = vec3(0.42, 0.375, 0.405), linePaint = vec3(0.92, 0.90, 0.84);
 
 #include "Court/Lines"
 
