@@ -138,6 +138,16 @@ public sealed class TableFilesTests : TableTest
         });
     }
 
+    [Fact]
+    public void The_basket_has_a_clip_for_each_dunk_that_names_one()
+    {
+        LoadShipped();
+        var clips = Assets.Load<SceneObject>("Object/Basket")!.GetBelow<ClipPlayer>(inactive: true)!.Clips.Select(clip => clip.Name);
+        var named = GameSystem.Instance.SkillConfig.actions.Values.SelectMany(action => new[] { action.basketAnimGoal, action.basketAnimNoGoal }).Where(clip => !string.IsNullOrEmpty(clip));
+        Assert.NotEmpty(named);
+        Assert.Empty(named.Except(clips));
+    }
+
     /// <summary>The templates of effects, cameras and pets that rows name; a wrong name would only be noticed when nothing appears.</summary>
     static IEnumerable<string> ShownByTables()
     {
