@@ -26,6 +26,7 @@ static class Dock
         (new(-9.3f, HALF, 21.6f), 7.6f, WHOLE, blue), (new(-1.6f, HALF, 21.6f), 7.6f, WHOLE, blue),
         (new(-9.4f, HALF + WHOLE, 21.9f), 3.6f, WHOLE, wine),
         (new(-17, 0, 20.2f), 6, WHOLE, green), (new(-16.4f, WHOLE, 20.2f), 6, WHOLE, ice), (new(-17, 2 * WHOLE, 20.3f), 6, WHOLE, blue),
+        (new(-21.5f, 0, 13.4f), 6, WHOLE, wine), (new(-21, WHOLE, 13.5f), 6, WHOLE, slate), (new(-22.4f, 0, 7.5f), 6, WHOLE, blue),
     ];
 
     public static void Write(string output) => ModelFile.WriteThings(Path.Combine(output, "Model", "Dock.glb"),
@@ -73,9 +74,19 @@ static class Dock
         for (var ring = 0; ring < 4; ring++)
             m.Cylinder(new(9, ring * 0.075f, 10.2f), new(9, ring * 0.075f + 0.07f, 10.2f), 0.36f - ring * 0.025f, 0.36f - ring * 0.025f, Hex("#B59F80"), 14, 0.5f);
 
+        // By the barriers: drums and crates, and a life ring.
+        m.Cylinder(new(5.5f, 0, 15.95f), new(5.5f, 0.86f, 15.95f), 0.29f, 0.29f, Hex("#35507A"), 14);
+        m.Cylinder(new(6.15f, 0, 16.05f), new(6.15f, 0.86f, 16.05f), 0.29f, 0.29f, green, 14);
+        m.Box(new(-5.45f, 0.2f, 16), new(0.42f, 0.2f, 0.28f), wood, 6);
+        m.Box(new(-5.5f, 0.56f, 16.02f), new(0.36f, 0.16f, 0.26f), ice, -5);
+        for (var i = 0; i < 16; i++)
+            m.Cylinder(AroundRing(i), AroundRing(i + 1), 0.06f, 0.06f, i % 4 < 2 ? white : wine, 6, 0.7f, false);
+
         AddLampMast(m, -8.9f, 1);
         AddLampMast(m, 10.9f, -1);
         return m.Mesh;
+
+        Vector3 AroundRing(int part) => new Vector3(-8.9f, 2.1f, 17.76f) + 0.3f * new Vector3(MathF.Cos(part * MathF.Tau / 16), MathF.Sin(part * MathF.Tau / 16), 0);
     }
 
     /// <summary>A frame of steel, and corrugated sides set back a little.</summary>
