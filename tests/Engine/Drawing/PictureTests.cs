@@ -115,6 +115,18 @@ public sealed class PictureTests() : EngineTest("content", window: true)
     }
 
     [Fact]
+    public void A_camera_whose_picture_another_paints_over_draws_nothing()
+    {
+        AddSquare(new(0, 0, 5), Plain(green));
+        AddCamera(default, Vector3.UnitZ).Order = 1;
+        Step();
+        var draws = Painter.Draws;
+        AddCamera(default, Vector3.UnitZ);
+        Step();
+        Assert.Equal(draws, Painter.Draws);
+    }
+
+    [Fact]
     public void The_interface_lies_over_the_finished_world()
     {
         // Dark corners belong to the world, not to what lies over it.

@@ -44,7 +44,9 @@ public sealed class CourtTests : PlayTest
             Assert.NotEmpty(scene.openingShows);
             Assert.All(scene.openingShows, show =>
             {
-                Assert.True(Assets.Load<SceneObject>($"Prefab/Camera/{show.id}")?.GetBelow<UTrack>(inactive: true) != null, $"{who}the opening {show.id} has no camera");
+                var opening = Assets.Load<SceneObject>($"Prefab/Camera/{show.id}");
+                Assert.True(opening?.GetBelow<UTrack>(inactive: true)?.ScreenShotCam != null, $"{who}the opening {show.id} has no camera");
+                Assert.All(opening.AllBelow<UResultPose>(inactive: true), pose => Assert.Contains(pose.pose, show.Anims));
                 Assert.All(show.Anims, clip => Assert.True(Assets.Load<Clip>($"{GlobalConst.ANIMATION_DIR[0]}/{clip}") != null, $"{who}there is no clip {clip}"));
             });
         }
