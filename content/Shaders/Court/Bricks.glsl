@@ -3,6 +3,7 @@ uniform vec4 _Color = #B5655A;
 uniform sampler2D _Noise = painted by Paint/Noise 512 x 512;
 
 #include "Light"
+#include "Court/WallLamps"
 
 float random(vec2 p)
 {
@@ -20,5 +21,7 @@ void main()
     float near = clamp(1.2 - width.y * 2.2, 0.0, 1.0);
     vec3 color = tint.rgb * _Color.rgb * mix(1.0, 0.92 + 0.16 * random(floor(brick)), near);
     color = mix(color, color * 0.74, joint * near) * (0.9 + 0.2 * texture(_Noise, uv * 0.13).r);
-    result = vec4(haze(matte(color, normalize(normal), extra.x)), 1.0);
+    // A lamp every 6 m.
+    vec3 shown = lampLight(haze(matte(color, normalize(normal), extra.x)), color, vec2(mod(world.z, 6.0) - 3.0, 4.3 - world.y));
+    result = vec4(shown, 1.0);
 }

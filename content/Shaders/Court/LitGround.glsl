@@ -6,6 +6,7 @@ uniform vec4 _Marked = 0, 0, 0, 0;  // the ring of light around one player: x, z
 uniform vec4 _Shade = 1.04, 1.14, 1.06;
 uniform vec4 _Corners = 0.92, 0.85, 0.92;   // the light far from the free-throw line, and near it
 uniform vec4 _Middle = 1.27, 1.17, 1.02;
+uniform float _Pools = 0;                   // 1: by night each of the two floodlights draws its circle
 uniform vec4 _Shine = 0.1, 0.08, 0.055;     // what the ground mirrors of the sun
 uniform vec4 _Flat = 0.96, 0.78, 0.74, 0.28;  // its colour where one looks along it, and how strong that is
 
@@ -32,7 +33,14 @@ vec4 litGround()
 
     // The floodlights meet above the free-throw line.
     vec2 fromPool = (p - vec2(0.0, 4.6)) / vec2(8.6, 7.4);
-    shown *= mix(_Corners.rgb, _Middle.rgb, exp(-dot(fromPool, fromPool)));
+    float flood = exp(-dot(fromPool, fromPool));
+    if (_Pools > 0.0)
+    {
+        vec2 away = vec2(length(p - vec2(-2.7, 5.0)), length(p - vec2(2.7, 5.0)));
+        vec2 pools = 0.8 * (1.0 - smoothstep(5.75, 6.15, away)) + 0.2 * (1.0 - smoothstep(6.1, 7.6, away));
+        flood = mix(flood, 0.62 * max(pools.x, pools.y) + 0.38 * min(pools.x, pools.y), _Pools);
+    }
+    shown *= mix(_Corners.rgb, _Middle.rgb, flood);
 
 #ifndef PLAIN
     if (_Marked.z > 0.0)

@@ -31,7 +31,7 @@ void main()
 }
 
 #fragment
-// Few and large stars, and a full moon above the houses on the left.
+// Few and large stars, and a full moon above the houses on the right.
 vec3 night(vec3 color, vec3 way)
 {
     vec2 place = vec2(atan(way.x, way.z), asin(way.y)) / 0.045;
@@ -40,9 +40,33 @@ vec3 night(vec3 color, vec3 way)
     float away = length(fract(place) - 0.25 - 0.5 * vec2(random(which * 91.0), random(which * 47.0)));
     float twinkle = 0.75 + 0.25 * sin(eye.w * (0.6 + which) + which * 50.0);
     color += _Stars * vec3(0.80, 0.84, 1.0) * step(0.72, which) * (1.0 - smoothstep(0.03, 0.05 + 0.06 * fract(which * 13.0), away)) * twinkle * smoothstep(0.12, 0.35, way.y);
-    float fromMoon = distance(way, normalize(vec3(-0.52, 0.42, 1.0)));
-    color = mix(color, vec3(0.98, 0.94, 0.82), 1.0 - smoothstep(0.055, 0.057, fromMoon));
-    return color + vec3(0.30, 0.32, 0.42) * exp(-fromMoon * 9.0) * _Stars;
+
+    const vec3 moon = normalize(vec3(0.33, 0.37, 1.0)), right = normalize(vec3(moon.z, 0.0, -moon.x));
+    vec2 on = vec2(dot(way, right), dot(way, cross(moon, right))) / 0.046;
+    float fromMoon = distance(way, moon), width = fwidth(fromMoon);
+    color += vec3(0.24, 0.26, 0.40) * exp(-fromMoon * 8.0) * _Stars;
+    float seas = min(min(length(on - vec2(-0.35, 0.28)) - 0.30, length(on - vec2(0.10, 0.42)) - 0.18), min(length(on - vec2(0.30, -0.30)) - 0.24, length(on - vec2(-0.2, -0.42)) - 0.12));
+    vec3 disc = mix(vec3(0.76, 0.76, 0.84), vec3(0.99, 0.97, 0.88), smoothstep(-0.02, 0.02, seas));
+    return mix(disc, color, smoothstep(0.046 - width, 0.046 + width, fromMoon));
+}
+
+// The hill behind the town, and the lanterns along the way up.
+vec3 hill(vec3 color, float around, float up, float pixel)
+{
+    const float middle = -0.30, top = 0.33;
+    float across = (around - middle) / 0.42;
+    float height = top * exp(-across * across) + 0.006 * sin(around * 61.0) + 0.004 * sin(around * 147.0);
+    color = mix(color, _NearTown.rgb * mix(0.95, 0.62, smoothstep(0.1, 0.3, up)), 1.0 - smoothstep(height - pixel, height + pixel, up));
+    if (abs(across) < 1.0 && up < top + 0.05)
+        for (int i = 0; i < 40; i++)
+        {
+            float part = float(i) / 39.0;
+            // Close to each other, and smaller towards the top.
+            vec2 lantern = vec2(middle + 0.24 * (1.0 - part) * sin(part * part * 3.0 + part * 7.0), mix(0.13, top - 0.004, part));
+            float away = length(vec2(around, up) - lantern), size = mix(0.0026, 0.0014, part);
+            color += _Windows.rgb * (1.1 * (1.0 - smoothstep(size, size + pixel, away)) + 0.2 * exp(-away * 130.0));
+        }
+    return color;
 }
 
 void main()
@@ -62,10 +86,13 @@ void main()
     vec3 cloudColor = mix(_CloudShade.rgb, _Cloud.rgb, smoothstep(-0.02, 0.05, cloud - above + 0.01));
     color = mix(color, cloudColor, smoothstep(0.545, 0.585, cloud) * smoothstep(0.02, 0.12, up) * 0.85);
 
+    float around = atan(way.x, way.z);
+    if (_Stars > 0.0)
+        color = hill(color, around, up, pixel);
+
     // Three rows of distant houses.
     if (up < 0.25)
     {
-        float around = atan(way.x, way.z);
         for (int i = 0; i < 3; i++)
         {
             float k = float(i), width = mix(0.030, 0.055, k * 0.5), place = around / width + k * 7.3, house = floor(place), t = fract(place);

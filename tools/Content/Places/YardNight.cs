@@ -7,14 +7,19 @@ namespace Courtlark.Content.Places;
 /// <summary>What is lit on Lantern Hill only by night: the lamps over the mural, a noodle stall, two drink machines, bulbs in the trees.</summary>
 static class YardNight
 {
-    static readonly Vector3 navy = Hex("#2B2E55"), cream = Hex("#FFE9C4"), red = Hex("#C2453C"), wood = Hex("#9A6448"), warm = Hex("#FFC070");
+    static readonly Vector3 navy = Hex("#2B2E55"), cream = Hex("#FFE9C4"), red = Hex("#C2453C"), wood = Hex("#9A6448"), warm = Hex("#FFB660");
 
     public static void Write(string output)
     {
         var m = new Modeller();
         Yard.AddLights(m);
         foreach (var x in (float[])[-10.2f, -6.8f, -3.4f, 3.4f, 6.8f, 10.2f])
-            AddWallLamp(m, x);
+            AddWallLamp(m, new(x, 4.05f, 21.6f), -Vector3.UnitZ);
+        foreach (var z in (float[])[3, 9, 15])
+        {
+            AddWallLamp(m, new(-17, 4.25f, z), Vector3.UnitX);
+            AddWallLamp(m, new(15.5f, 4.25f, z), -Vector3.UnitX);
+        }
         AddStall(m, new(11.7f, 0, 19.1f));
         AddDrinks(m, new(-10.95f, 0, 18.7f), Hex("#3E8FA8"));
         AddDrinks(m, new(-9.95f, 0, 18.7f), Hex("#D8DCEC"));
@@ -23,10 +28,10 @@ static class YardNight
         ModelFile.WriteThings(Path.Combine(output, "Model", "YardNight.glb"), [("Lights", default, m.Mesh, "Toon/Prop")]);
     }
 
-    /// <summary>Court/Mural paints its light.</summary>
-    static void AddWallLamp(Modeller m, float x)
+    /// <summary>The shaders of the walls paint its light.</summary>
+    static void AddWallLamp(Modeller m, Vector3 foot, Vector3 outward)
     {
-        Vector3 foot = new(x, 4.05f, 21.6f), head = new(x, 4.35f, 20.95f);
+        var head = foot + outward * 0.65f + new Vector3(0, 0.3f, 0);
         m.Cylinder(foot, head, 0.025f, 0.025f, navy, 6, 0.5f);
         m.Cylinder(head - new Vector3(0, 0.17f, 0), head + new Vector3(0, 0.06f, 0), 0.2f, 0.05f, navy, 10, 0.6f);
         m.Cylinder(head - new Vector3(0, 0.21f, 0), head - new Vector3(0, 0.16f, 0), 0.1f, 0.15f, Hex("#FFF0C8"), 8, 0, true, 1);
@@ -38,14 +43,14 @@ static class YardNight
         const float Half = 1.3f, Front = -0.75f, Back = 0.7f;
         m.Box(at + new Vector3(0, 0.48f, -0.35f), new(Half - 0.08f, 0.48f, 0.25f), wood);
         m.Box(at + new Vector3(0, 0.99f, -0.42f), new(Half, 0.035f, 0.36f), cream, 0, 0.7f, 0.3f);
-        m.Box(at + new Vector3(0, 1.55f, Back), new(Half - 0.06f, 0.7f, 0.03f), warm, 0, 0, 0.95f);
+        m.Box(at + new Vector3(0, 1.7f, Back), new(Half - 0.06f, 0.85f, 0.03f), warm, 0, 0, 0.85f);
         // Bowls on a shelf stand dark before the light.
         m.Box(at + new Vector3(0, 1.62f, Back - 0.12f), new(Half - 0.06f, 0.02f, 0.09f), wood, 0, 0);
         for (var i = 0; i < 7; i++)
             m.Cylinder(at + new Vector3(i * 0.33f - 1, 1.64f, Back - 0.12f), at + new Vector3(i * 0.33f - 1, 1.75f + i % 3 * 0.04f, Back - 0.12f), 0.06f, 0.1f, i % 2 == 0 ? red : Hex("#4F6FA0"), 8, 0);
         foreach (var x in (float[])[-Half, Half])
             foreach (var z in (float[])[Front, Back])
-                m.Cylinder(at + new Vector3(x, 0, z), at + new Vector3(x, 2.3f, z), 0.035f, 0.035f, wood, 6, 0.6f);
+                m.Cylinder(at + new Vector3(x, 0, z), at + new Vector3(x, 2.45f, z), 0.035f, 0.035f, wood, 6, 0.6f);
         m.Cylinder(at + new Vector3(0.75f, 1.02f, -0.35f), at + new Vector3(0.75f, 1.32f, -0.35f), 0.2f, 0.2f, Hex("#8C93B4"), 12, 0.7f);
 
         // The awning: stripes that hang over at the front.
@@ -55,13 +60,19 @@ static class YardNight
         {
             var color = i % 2 == 0 ? red : cream;
             var left = at + new Vector3(i * Width - Half - 0.14f, 0, 0);
-            Vector3 right = left + new Vector3(Width, 0, 0), edge = new(0, 2.16f, Front - 0.25f), ridge = new(0, 2.62f, Back + 0.1f);
+            Vector3 right = left + new Vector3(Width, 0, 0), edge = new(0, 2.34f, Front - 0.25f), ridge = new(0, 2.78f, Back + 0.1f);
             m.Quad(left + edge, right + edge, right + ridge, left + ridge, color);
             m.Quad(left + ridge, right + ridge, right + edge, left + edge, color * warm);
             m.Box(left + edge + new Vector3(Width / 2, -0.1f, 0), new(Width / 2, 0.1f, 0.012f), color, 0, 0.5f, 0.55f);
         }
-        foreach (var x in (float[])[-1.05f, 1.05f])
-            m.Cylinder(at + new Vector3(x, 1.55f, Front - 0.1f), at + new Vector3(x, 1.95f, Front - 0.1f), 0.1f, 0.1f, Hex("#F0503C"), 10, 0.6f, true, 0.85f);
+        foreach (var x in (float[])[-1.16f, 1.16f])
+        {
+            var lantern = at + new Vector3(x, 1.9f, Front - 0.12f);
+            m.Cylinder(lantern - new Vector3(0, 0.17f, 0), lantern, 0.08f, 0.12f, Hex("#F0503C"), 10, 0.6f, false, 0.8f);
+            m.Cylinder(lantern, lantern + new Vector3(0, 0.17f, 0), 0.12f, 0.08f, Hex("#FF7A4A"), 10, 0.6f, false, 0.8f);
+            foreach (var y in (float[])[-0.18f, 0.18f])
+                m.Cylinder(lantern + new Vector3(0, y - 0.02f, 0), lantern + new Vector3(0, y + 0.02f, 0), 0.085f, 0.085f, navy, 10, 0.5f);
+        }
     }
 
     static void AddDrinks(Modeller m, Vector3 at, Vector3 color)
