@@ -3,7 +3,7 @@ uniform sampler2D _Noise = painted by Paint/Noise 512 x 512;
 
 // All paints are of middle brightness and none is orange: shirts and ball are stronger, shorts and hair darker.
 const vec3 mauve = vec3(0.44, 0.28, 0.445), rose = vec3(0.56, 0.33, 0.46), teal = vec3(0.17, 0.49, 0.48), lake = vec3(0.20, 0.54, 0.52);
-const vec3 darkConcrete = vec3(0.36, 0.325, 0.36), paleConcrete = vec3(0.42, 0.375, 0.405), linePaint = vec3(0.92, 0.90, 0.84);
+const vec3 darkConcrete = vec3(0.35, 0.315, 0.35), paleConcrete = vec3(0.41, 0.365, 0.395), linePaint = vec3(0.92, 0.90, 0.84);
 
 #include "Court/Lines"
 
@@ -27,6 +27,10 @@ vec4 ground(vec2 p)
     // A sun rises in each far corner.
     paint = mix(paint, lake, (1.0 - smoothstep(-pixel, pixel, fromCorner - 5.2)) * outside);
     paint = mix(paint, rose, (1.0 - smoothstep(-pixel, pixel, fromCorner - 3.2)) * outside);
+    // Before the three-point line lies a kite of four panels.
+    vec2 k = p - vec2(0.0, 10.1);
+    float kite = abs(k.x) / 1.15 + abs(k.y) / (k.y > 0.0 ? 1.9 : 1.25) - 1.0, panel = smoothstep(-pixel, pixel, k.x) == smoothstep(-pixel, pixel, k.y) ? 1.0 : 0.0;
+    paint = mix(paint, mix(mauve, rose, panel), 1.0 - smoothstep(-pixel, pixel, kite));
     paint = mix(paint, teal, 1.0 - smoothstep(-pixel, pixel, lines.lane));
     paint = mix(paint, rose, (1.0 - smoothstep(-pixel, pixel, lines.throwCircle)) * smoothstep(-pixel, pixel, lines.lane));
     paint = mix(paint, mauve, 1.0 - smoothstep(-pixel, pixel, lines.middleCircle));
