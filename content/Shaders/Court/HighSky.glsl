@@ -27,10 +27,12 @@ void main()
     vec2 place = vec2(around * 2.2, up * 2.6);
     float cloud = texture(_Noise, place * 0.5 + 0.1).r * 0.7 + texture(_Noise, place * 1.3).r * 0.3;
     float above = texture(_Noise, place * 0.5 + 0.1 + vec2(0.0, 0.02)).r * 0.7 + texture(_Noise, place * 1.3 + vec2(0.0, 0.03)).r * 0.3;
-    color = mix(color, mix(vec3(0.74, 0.82, 0.96), vec3(1.0), smoothstep(-0.01, 0.02, cloud - above)), smoothstep(0.6, 0.62, cloud) * smoothstep(0.0, 0.06, up) * 0.9);
+    float covers = smoothstep(0.6, 0.62, cloud) * smoothstep(0.0, 0.06, up) * (1.0 - smoothstep(0.8, 1.4, up));
+    color = mix(color, mix(vec3(0.74, 0.82, 0.96), vec3(1.0), smoothstep(-0.01, 0.02, cloud - above)), 0.9 * covers);
 
     vec4 city = texture(_City, vec2(around, clamp((up + 0.12) / 0.2, 0.01, 0.98)));
     color = mix(color, city.rgb, city.a);
+    // Quieter in play.
     color = mix(color, vec3(0.42, 0.58, 0.78), 0.2 * hazeRange.z);
     result = vec4(color, 1.0);
 }

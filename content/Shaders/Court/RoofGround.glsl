@@ -15,6 +15,13 @@ vec3 bareGround(vec2 p)
     return mix(darkConcrete, paleConcrete, texture(_Noise, p * 0.045).r) * (1.0 - 0.2 * line);
 }
 
+// Four panels, two of each colour.
+void addKite(inout vec3 paint, vec2 fromMiddle, vec3 one, vec3 other)
+{
+    float away = abs(fromMiddle.x) / 1.15 + abs(fromMiddle.y) / (fromMiddle.y > 0.0 ? 1.9 : 1.25) - 1.0, pixel = fwidth(away) * 0.7;
+    paint = mix(paint, fromMiddle.x * fromMiddle.y > 0.0 ? one : other, 1.0 - smoothstep(-pixel, pixel, away));
+}
+
 // The colour, and how rough the place is.
 vec4 ground(vec2 p)
 {
@@ -27,10 +34,8 @@ vec4 ground(vec2 p)
     // A sun rises in each far corner.
     paint = mix(paint, lake, (1.0 - smoothstep(-pixel, pixel, fromCorner - 5.2)) * outside);
     paint = mix(paint, rose, (1.0 - smoothstep(-pixel, pixel, fromCorner - 3.2)) * outside);
-    // Before the three-point line lies a kite of four panels.
-    vec2 k = p - vec2(0.0, 10.1);
-    float kite = abs(k.x) / 1.15 + abs(k.y) / (k.y > 0.0 ? 1.9 : 1.25) - 1.0, panel = smoothstep(-pixel, pixel, k.x) == smoothstep(-pixel, pixel, k.y) ? 1.0 : 0.0;
-    paint = mix(paint, mix(mauve, rose, panel), 1.0 - smoothstep(-pixel, pixel, kite));
+    addKite(paint, p - vec2(0.0, 10.1), lake, mix(teal, lake, 0.3));
+    addKite(paint, mat2(0.94, 0.34, -0.34, 0.94) * vec2(abs(p.x) - 4.35, p.y - 3.3), mix(mauve, rose, 0.75), mix(mauve, rose, 0.35));
     paint = mix(paint, teal, 1.0 - smoothstep(-pixel, pixel, lines.lane));
     paint = mix(paint, rose, (1.0 - smoothstep(-pixel, pixel, lines.throwCircle)) * smoothstep(-pixel, pixel, lines.lane));
     paint = mix(paint, mauve, 1.0 - smoothstep(-pixel, pixel, lines.middleCircle));

@@ -7,16 +7,17 @@ namespace Courtlark.Content.Places;
 /// <summary>Kite Roof, high above the city.</summary>
 static class Roof
 {
-    /// <summary>How far the roof reaches: to both sides, to the front and to the back.</summary>
-    const float SIDE = 15.8f, FRONT = 19.7f, BACK = -18;
+    /// <summary>The edges of the roof: at both sides, behind the basket, and behind the half-way line.</summary>
+    const float SIDE = 15.8f, FAR = 19.7f, NEAR = -18;
 
     /// <summary>The low rail between court and crowd.</summary>
     const float RAIL = 16.6f;
 
+    /// <summary>How high the wall around the roof is.</summary>
     const float PARAPET = 0.95f;
 
     static readonly Vector3 steel = Hex("#3E5A78"), cream = Hex("#FFF1D6"), plum = Hex("#8A3F74"), teal = Hex("#2FA39B"), yellow = Hex("#F4C64E"),
-        rose = Hex("#E0709A"), parapet = Hex("#3F8A92"), wood = Hex("#B58B6C"), leaf = Hex("#5E9E58");
+        rose = Hex("#E0709A"), wall = Hex("#3F8A92"), wood = Hex("#B58B6C"), leaf = Hex("#5E9E58");
 
     /// <summary>The middle of the great kite, behind the basket.</summary>
     static readonly Vector3 greatKite = new(0, 2.35f, 24);
@@ -25,7 +26,7 @@ static class Roof
     [
         ("Floor", default, Floor(), "Court/RoofFloor"),
         ("Props", default, Props(), "Toon/Prop"),
-        ("Far", default, Far(), "Toon/Prop"),
+        ("Parapet", default, Parapet(), "Toon/Prop"),
         ("Cloths", default, Cloths(), "Court/Cloth"),
         ("Kite", greatKite, GreatKite(), "Court/Kite"),
         ("Sky", default, Surroundings.Sky(), "Court/HighSky"),
@@ -34,7 +35,7 @@ static class Roof
     static Part Floor()
     {
         var m = new Modeller();
-        m.Quad(new(-SIDE, 0, BACK), new(SIDE, 0, BACK), new(SIDE, 0, FRONT), new(-SIDE, 0, FRONT), Vector3.One);
+        m.Quad(new(-SIDE, 0, NEAR), new(SIDE, 0, NEAR), new(SIDE, 0, FAR), new(-SIDE, 0, FAR), Vector3.One);
         return m.Mesh;
     }
 
@@ -50,7 +51,7 @@ static class Roof
         AddParasol(m, new(-12, 0, 11.6f), yellow);
         AddParasol(m, new(-12.4f, 0, 7.2f), rose);
 
-        // Behind the players' backs.
+        // Behind the half-way line: cameras at the basket see it.
         AddParasol(m, new(-6.5f, 0, -13), teal);
         AddParasol(m, new(-2.6f, 0, -14.2f), yellow);
         AddVent(m, new(4, 0, -13.5f));
@@ -137,19 +138,19 @@ static class Roof
             m.Box(new(8.9f, 0.22f, z), new(0.22f, 0.22f, 0.04f), steel);
     }
 
-    /// <summary>Without outlines.</summary>
-    static Part Far()
+    /// <summary>Apart from the other things, because it casts no shadow.</summary>
+    static Part Parapet()
     {
         var m = new Modeller();
-        AddWall(new(0, 0, FRONT), new(SIDE, 0, 0.15f));
-        AddWall(new(0, 0, BACK), new(SIDE, 0, 0.15f));
+        AddWall(new(0, 0, FAR), new(SIDE, 0, 0.15f));
+        AddWall(new(0, 0, NEAR), new(SIDE, 0, 0.15f));
         foreach (var x in (float[])[-SIDE, SIDE])
-            AddWall(new(x, 0, (FRONT + BACK) / 2), new(0.15f, 0, (FRONT - BACK) / 2));
+            AddWall(new(x, 0, (FAR + NEAR) / 2), new(0.15f, 0, (FAR - NEAR) / 2));
         return m.Mesh;
 
         void AddWall(Vector3 middle, Vector3 half)
         {
-            m.Box(middle with { Y = PARAPET / 2 }, half with { Y = PARAPET / 2 }, parapet, 0, 0);
+            m.Box(middle with { Y = PARAPET / 2 }, half with { Y = PARAPET / 2 }, wall, 0, 0);
             m.Box(middle with { Y = PARAPET }, half + new Vector3(0.07f, 0.05f, 0.07f), cream, 0, 0);
         }
     }
@@ -160,10 +161,10 @@ static class Roof
         AddWashing(m, new(10.6f, 2.45f, 16.9f), new(11.6f, 2.45f, 8), 6, 0);
         AddWashing(m, new(11.6f, 2.45f, 8), new(11.2f, 2.45f, -1), 6, 3);
         AddKite(m, new(8, 4.1f, 23), 0.85f, new(8.85f, 2.95f, 17.55f), teal, cream, 0);
-        AddKite(m, new(-6.3f, 5.6f, 25), 0.8f, new(-5.2f, PARAPET, FRONT), yellow, rose, 2);
+        AddKite(m, new(-6.3f, 5.6f, 25), 0.8f, new(-5.2f, PARAPET, FAR), yellow, rose, 2);
         AddKite(m, new(11.5f, 7.4f, 27), 0.9f, new(10.45f, 2.95f, 17.55f), yellow, plum, 4);
-        AddKite(m, new(-11.5f, 8.2f, 28), 0.9f, new(-7, PARAPET, FRONT), rose, cream, 1);
-        AddKite(m, new(3.6f, 7.8f, 29), 0.8f, new(4.6f, PARAPET, FRONT), cream, teal, 3);
+        AddKite(m, new(-11.5f, 8.2f, 28), 0.9f, new(-7, PARAPET, FAR), rose, cream, 1);
+        AddKite(m, new(3.6f, 7.8f, 29), 0.8f, new(4.6f, PARAPET, FAR), cream, teal, 3);
         return m.Mesh;
     }
 
@@ -198,8 +199,8 @@ static class Roof
         Vector3 OnLine(float part) => Vector3.Lerp(from, to, part) - Vector3.UnitY * part * (1 - part);
     }
 
-    /// <summary>A small kite with a tail, on a string to somebody's hand.</summary>
-    static void AddKite(Modeller m, Vector3 middle, float half, Vector3 hand, Vector3 color, Vector3 other, float phase)
+    /// <summary>A small kite with a tail, and its string to where it is held.</summary>
+    static void AddKite(Modeller m, Vector3 middle, float half, Vector3 held, Vector3 color, Vector3 other, float phase)
     {
         const float Carried = 0.45f;
         Vector3 top = middle + new Vector3(0, half, half * 0.3f), below = middle - new Vector3(0, half * 1.3f, half * 0.3f), across = new(half * 0.8f, half * 0.15f, 0);
@@ -214,7 +215,7 @@ static class Roof
             var part = i;
             m.Cloth(at => Tail((part + 1 - at.Y) / 6) + new Vector3((at.X - 0.5f) * 0.16f, 0, 0), _ => i % 2 == 0 ? other : color, at => new(Carried, 0.03f * (part + 1 - at.Y)), 1, 2, phase);
         }
-        m.Cloth(at => Vector3.Lerp(hand, middle, at.Y) - new Vector3((0.5f - at.X) * 0.02f, 2 * at.Y * (1 - at.Y), 0), _ => steel, at => new(Carried * at.Y, 0), 1, 8, phase);
+        m.Cloth(at => Vector3.Lerp(held, middle, at.Y) - new Vector3((0.5f - at.X) * 0.02f, 2 * at.Y * (1 - at.Y), 0), _ => steel, at => new(Carried * at.Y, 0), 1, 8, phase);
 
         Vector3 Sail(Vector2 at) => Vector3.Lerp(Vector3.Lerp(below, right, at.X), Vector3.Lerp(left, top, at.X), at.Y);
         Vector3 Tail(float part) => below + new Vector3(0.25f * MathF.Sin(part * 5), -1.9f * part, 0);
