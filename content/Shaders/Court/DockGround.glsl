@@ -2,8 +2,8 @@
 uniform sampler2D _Noise = painted by Paint/Noise 512 x 512;
 
 // All paints are of middle brightness and none is orange: shirts and ball are stronger, shorts and hair darker.
-const vec3 innerPaint = vec3(0.115, 0.338, 0.400), outerPaint = vec3(0.410, 0.390, 0.384), lanePaint = vec3(0.405, 0.385, 0.380);
-const vec3 darkConcrete = vec3(0.350, 0.345, 0.360), paleConcrete = vec3(0.410, 0.395, 0.400), linePaint = vec3(0.900, 0.900, 0.880);
+const vec3 innerPaint = vec3(0.115, 0.338, 0.400), outerPaint = vec3(0.430, 0.388, 0.388), lanePaint = vec3(0.418, 0.378, 0.374);
+const vec3 darkConcrete = vec3(0.340, 0.316, 0.322), paleConcrete = vec3(0.400, 0.364, 0.362), linePaint = vec3(0.900, 0.900, 0.880);
 
 #include "Court/Lines"
 
@@ -18,7 +18,7 @@ vec3 bareGround(vec2 p)
 
     float puddle = wide.b + 0.12 * wide.r - 0.25 * (1.0 - smoothstep(0.9, 1.6, box(p, vec2(0.0, 7.0), vec2(7.5, 7.0))));
     color = mix(color, color * 0.78, smoothstep(0.675, 0.69, puddle));
-    return mix(color, mix(vec3(0.40, 0.50, 0.62), vec3(0.60, 0.52, 0.52), smoothstep(0.40, 0.60, texture(_Noise, p * 0.02 + 0.4).r)), smoothstep(0.70, 0.71, puddle));
+    return mix(color, mix(vec3(0.36, 0.48, 0.56), vec3(0.56, 0.45, 0.42), smoothstep(0.40, 0.60, texture(_Noise, p * 0.02 + 0.4).r)), smoothstep(0.70, 0.71, puddle));
 }
 
 // How far a place is from the middle of the strokes of a nine that is two metres high.

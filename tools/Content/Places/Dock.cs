@@ -56,7 +56,7 @@ static class Dock
         sides = panels.Mesh;
 
         for (var i = 0; i < 10; i++)
-            AddBarrier(m, -11.2f + i * 2.3f, 16.75f, i % 2 == 0 ? Hex("#736A6C") : Hex("#35507A"));
+            AddBarrier(m, -11.2f + i * 2.3f, 16.75f, i % 2 == 0 ? Hex("#756A68") : Hex("#2C5A68"));
 
         // The kerb along the water, with bollards.
         m.Box(new(RIGHT_EDGE - 0.15f, 0.12f, 0.7f), new(0.15f, 0.12f, 18.7f), yellow, 0, 0.6f);
@@ -75,10 +75,10 @@ static class Dock
             m.Cylinder(new(9, ring * 0.075f, 10.2f), new(9, ring * 0.075f + 0.07f, 10.2f), 0.36f - ring * 0.025f, 0.36f - ring * 0.025f, Hex("#B59F80"), 14, 0.5f);
 
         // By the barriers: drums and crates, and a life ring.
-        m.Cylinder(new(5.5f, 0, 15.95f), new(5.5f, 0.86f, 15.95f), 0.29f, 0.29f, Hex("#35507A"), 14);
-        m.Cylinder(new(6.15f, 0, 16.05f), new(6.15f, 0.86f, 16.05f), 0.29f, 0.29f, green, 14);
+        m.Cylinder(new(7.35f, 0, 15.95f), new(7.35f, 0.86f, 15.95f), 0.29f, 0.29f, blue, 14);
+        m.Cylinder(new(8, 0, 16.05f), new(8, 0.86f, 16.05f), 0.29f, 0.29f, green, 14);
         m.Box(new(-5.45f, 0.2f, 16), new(0.42f, 0.2f, 0.28f), wood, 6);
-        m.Box(new(-5.5f, 0.56f, 16.02f), new(0.36f, 0.16f, 0.26f), ice, -5);
+        m.Box(new(-5.5f, 0.56f, 16.02f), new(0.36f, 0.16f, 0.26f), slate, -5);
         for (var i = 0; i < 16; i++)
             m.Cylinder(AroundRing(i), AroundRing(i + 1), 0.06f, 0.06f, i % 4 < 2 ? white : wine, 6, 0.7f, false);
 
