@@ -36,7 +36,6 @@ public sealed partial class Material : Asset
         {
             field = value;
             Version++;
-            startTextures.Clear();
         }
     }
 
@@ -132,9 +131,8 @@ public sealed partial class Material : Asset
     {
         if (textures.TryGetValue(name, out var texture) && texture != null)
             return texture;
-        if (startTextures.TryGetValue(name, out texture))
-            return texture;
         var start = Shader.Properties.TryGetValue(name, out var property) ? property.Texture : null;
+        // Asked each time: after the engine has closed, a painted texture is gone from the card.
         return startTextures[name] = Plain(start is null or "" ? "white" : start);
     }
 
