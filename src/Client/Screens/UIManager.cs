@@ -191,7 +191,8 @@ public sealed partial class UIManager
         {
             if (!SceneManager.Instance.FromMatchToUI(sceneName))
                 SceneManager.Instance.ChangeScene(sceneName);
-            else if (CreateUI("Prefab/GUI/UISwitchLoading", null, ResourceTag.etUILoadingControl) is { } screen)
+            // While one is up, the player is on his way already, and a second one would load the scene twice.
+            else if (Scenes.First<SceneLoading>() == null && CreateUI("Prefab/GUI/UISwitchLoading", null, ResourceTag.etUILoadingControl) is { } screen)
                 screen.GetOrAdd<SceneLoading>().nextScene = sceneName;
         }
         catch (Exception error)
