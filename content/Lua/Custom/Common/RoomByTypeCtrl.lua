@@ -1,6 +1,6 @@
 -- The room that the player is in, and what he asks of the server about it. UIRoom shows it.
 --   room: match_type, league_type, and info, the server's RoomInfo; nil outside a room. While it opens, it has waiting: what the player asks for meanwhile.
---     For a match alone also request, which opened it, and page, where the player waits for the match
+--     For a match alone also request, which opened it, and page, the name of that on which the player waits for the match
 --   last: the match_type and league_type of the last match, and wasAlone, for "Play again"
 --   isStarting: the player has pressed START. The server starts a match once: to a second request it answers that the room is gone.
 --   isAwaited: somebody has asked for the next game, and still waits for an invitation
@@ -67,7 +67,7 @@ end
 -- A match against the computer, without the room's screen.
 function Room.PlayAlone(request)
     Room.Open(request)
-    Room.room.request, Room.room.page = request, TopPanelManager.panel
+    Room.room.request, Room.room.page = request, TopPanelManager.name
     Room.Start()
 end
 
@@ -354,7 +354,7 @@ local CALL_BACK = 1
 -- The link was lost as the player began a match alone. Unless the server knows of it, or he has gone elsewhere meanwhile, he still waits for it.
 local function startAgain(room)
     Scheduler.Instance:AddTimer(CALL_BACK, false, function()
-        if not (Room.room or MainPlayer.Instance.inPvpJoining or GameSystem.Instance.mClient.mCurMatch) and TopPanelManager.panel == room.page then
+        if not (Room.room or MainPlayer.Instance.inPvpJoining or GameSystem.Instance.mClient.mCurMatch) and TopPanelManager.name == room.page then
             Room.PlayAlone(room.request)
         end
     end)
