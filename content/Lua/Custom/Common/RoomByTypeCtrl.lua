@@ -78,7 +78,8 @@ function Room.PlayAgain()
     if not isLocal and (Room.isAwaited or not last.wasAlone) then
         jumpToUI("UIRoom", 0, { request = last, again = true })
     elseif Scenes.Active ~= "Hall" then
-        jumpToUI("UIHall", 0, { again = true })
+        -- By way of the page where the match began: the next one leads back to it, too.
+        jumpToUI(Scene.origin == "UIPractice" and Scene.origin or "UIHall", 0, { again = true })
     elseif isLocal then
         Practices.Play(last.match_type)
     else
