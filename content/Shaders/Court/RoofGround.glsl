@@ -2,7 +2,7 @@
 uniform sampler2D _Noise = painted by Paint/Noise 512 x 512;
 
 // All paints are of middle brightness and none is orange: shirts and ball are stronger, shorts and hair darker.
-const vec3 mauve = vec3(0.44, 0.28, 0.445), rose = vec3(0.56, 0.33, 0.46), teal = vec3(0.17, 0.49, 0.48), lake = vec3(0.20, 0.54, 0.52);
+const vec3 mauve = vec3(0.42, 0.28, 0.465), rose = vec3(0.55, 0.33, 0.48), teal = vec3(0.17, 0.49, 0.48), lake = vec3(0.20, 0.54, 0.52);
 const vec3 darkConcrete = vec3(0.35, 0.315, 0.35), paleConcrete = vec3(0.41, 0.365, 0.395), linePaint = vec3(0.92, 0.90, 0.84);
 
 #include "Court/Lines"
