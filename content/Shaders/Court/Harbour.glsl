@@ -44,7 +44,7 @@ void main()
         float cloud = texture(_Noise, place + 0.2).r * 0.7 + texture(_Noise, place * 2.7).r * 0.3;
         float below = texture(_Noise, place + vec2(0.2, 0.215)).r * 0.7 + texture(_Noise, place * 2.7 + vec2(0.0, 0.03)).r * 0.3;
         vec3 lit = mix(vec3(0.80, 0.80, 0.92), mix(vec3(0.98, 0.90, 0.90), vec3(1.0, 0.86, 0.70), near), smoothstep(-0.02, 0.04, cloud - below));
-        color = mix(color, lit, smoothstep(0.56, 0.60, cloud) * smoothstep(0.03, 0.12, up) * 0.8);
+        color = mix(color, lit, smoothstep(0.58, 0.62, cloud) * smoothstep(0.03, 0.12, up) * 0.8);
 
         // Sheds and silos on the far shore.
         float around = atan(way.x, way.z) / 0.045, shed = floor(around), pixel = fwidth(up);
@@ -56,7 +56,7 @@ void main()
         vec2 place = eye.xz + way.xz * (eye.y - _Level) / max(-up, 0.004);
         float drift = eye.w * 0.006;
         float wave = texture(_Noise, place * vec2(0.018, 0.05) + vec2(drift, drift * 0.6)).r * 0.6 + texture(_Noise, place * vec2(0.05, 0.16) - vec2(drift, 0.0)).r * 0.4;
-        vec3 mirrored = sky(normalize(vec3(way.x, 0.03 - up + 0.2 * (wave - 0.5), way.z)));
+        vec3 mirrored = sky(normalize(vec3(way.x, 0.03 - 0.85 * up + 0.2 * (wave - 0.5), way.z)));
         color = mix(_Water.rgb, mirrored, clamp(0.35 + 0.6 * pow(1.0 + up, 6.0), 0.0, 0.9));
         color = mix(color, color * vec3(0.90, 0.93, 0.96), smoothstep(0.50, 0.53, wave) * smoothstep(0.0, -0.05, up));
         color = mix(color, vec3(1.0, 0.90, 0.74), smoothstep(0.60, 0.63, wave) * near * near * near * 0.5);

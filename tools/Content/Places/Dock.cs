@@ -14,7 +14,7 @@ static class Dock
 
     const float CONTAINER_WIDTH = 2.4f, HALF = 1.3f, WHOLE = 2.45f;
 
-    static readonly Vector3 steel = Hex("#4A5670"), navy = Hex("#263459"), white = Hex("#E6E8EA"), concrete = Hex("#9FA3AC"),
+    static readonly Vector3 navy = Hex("#263459"), white = Hex("#E6E8EA"), concrete = Hex("#9FA3AC"),
         yellow = Hex("#C9A24A"), wood = Hex("#937F72"), lamp = Hex("#FFEBC2");
 
     static readonly Vector3 blue = Hex("#3D5C94"), slate = Hex("#4D6C8E"), green = Hex("#3C7C80"), wine = Hex("#8A4C58"), ice = Hex("#B4C2CC");
@@ -57,36 +57,56 @@ static class Dock
 
         for (var i = 0; i < 10; i++)
             AddBarrier(m, -11.2f + i * 2.3f, 16.75f, i % 2 == 0 ? Hex("#756A68") : Hex("#2C5A68"));
+        AddKerb(m);
+        AddSeats(m);
+        AddDrumsAndCrates(m);
+        AddLampMast(m, -8.9f, 1);
+        AddLampMast(m, 10.9f, -1);
+        AddLifeRing(m, new(-8.9f, 2.1f, 17.76f));
+        return m.Mesh;
+    }
 
-        // The kerb along the water, with bollards.
+    /// <summary>Along the water, with bollards.</summary>
+    static void AddKerb(Modeller m)
+    {
         m.Box(new(RIGHT_EDGE - 0.15f, 0.12f, 0.7f), new(0.15f, 0.12f, 18.7f), yellow, 0, 0.6f);
         m.Box(new((MOORING + RIGHT_EDGE) / 2, 0.12f, MOORING_EDGE - 0.15f), new((RIGHT_EDGE - MOORING) / 2, 0.12f, 0.15f), yellow, 0, 0.6f);
         foreach (var (x, z) in ((float, float)[])[(10.6f, 4), (10.6f, 9.5f), (10.6f, 15), (7.6f, 18.8f), (10.4f, 18.8f)])
-            AddBollard(m, x, z);
+        {
+            m.Cylinder(new(x, 0, z), new(x, 0.38f, z), 0.17f, 0.13f, navy, 12);
+            m.Cylinder(new(x, 0.38f, z), new(x, 0.5f, z), 0.24f, 0.2f, navy, 12);
+        }
+    }
 
-        // Seats: timber at the left, a crate with a coil of rope at the right.
+    /// <summary>Timber with a crate on it at the left, a crate beside a coil of rope at the right.</summary>
+    static void AddSeats(Modeller m)
+    {
         for (var i = 0; i < 3; i++)
             m.Box(new(-9.62f - i * 0.34f, 0.37f, 10), new(0.15f, 0.085f, 2.9f), i % 2 == 0 ? wood : wood * 0.9f, 0, 0.7f);
-        m.Box(new(-10.32f, 0.62f, 10.6f), new(0.28f, 0.165f, 0.9f), blue * 0.9f, 0, 0.8f);
         foreach (var z in (float[])[7.6f, 10, 12.4f])
             m.Box(new(-9.96f, 0.14f, z), new(0.5f, 0.14f, 0.1f), wood * 0.7f, 0, 0.7f);
-        m.Box(new(8.95f, 0.225f, 9.05f), new(0.34f, 0.225f, 0.5f), wood, 0, 0.8f);
-        for (var ring = 0; ring < 4; ring++)
-            m.Cylinder(new(9, ring * 0.075f, 10.2f), new(9, ring * 0.075f + 0.07f, 10.2f), 0.36f - ring * 0.025f, 0.36f - ring * 0.025f, Hex("#B59F80"), 14, 0.5f);
+        m.Box(new(-10.32f, 0.62f, 10.6f), new(0.28f, 0.165f, 0.9f), blue * 0.9f, 0, 0.8f);
 
-        // By the barriers: drums and crates, and a life ring.
+        m.Box(new(8.95f, 0.225f, 9.05f), new(0.34f, 0.225f, 0.5f), wood, 0, 0.8f);
+        for (var i = 0; i < 4; i++)
+            m.Cylinder(new(9, i * 0.075f, 10.2f), new(9, i * 0.075f + 0.07f, 10.2f), 0.36f - i * 0.025f, 0.36f - i * 0.025f, Hex("#B59F80"), 14, 0.5f);
+    }
+
+    static void AddDrumsAndCrates(Modeller m)
+    {
         m.Cylinder(new(7.35f, 0, 15.95f), new(7.35f, 0.86f, 15.95f), 0.29f, 0.29f, blue, 14);
         m.Cylinder(new(8, 0, 16.05f), new(8, 0.86f, 16.05f), 0.29f, 0.29f, green, 14);
         m.Box(new(-5.45f, 0.2f, 16), new(0.42f, 0.2f, 0.28f), wood, 6);
         m.Box(new(-5.5f, 0.56f, 16.02f), new(0.36f, 0.16f, 0.26f), slate, -5);
-        for (var i = 0; i < 16; i++)
-            m.Cylinder(AroundRing(i), AroundRing(i + 1), 0.06f, 0.06f, i % 4 < 2 ? white : wine, 6, 0.7f, false);
+    }
 
-        AddLampMast(m, -8.9f, 1);
-        AddLampMast(m, 10.9f, -1);
-        return m.Mesh;
+    static void AddLifeRing(Modeller m, Vector3 middle)
+    {
+        const int Parts = 16;
+        for (var i = 0; i < Parts; i++)
+            m.Cylinder(Around(i), Around(i + 1), 0.06f, 0.06f, i % 4 < 2 ? white : wine, 6, 0.7f, false);
 
-        Vector3 AroundRing(int part) => new Vector3(-8.9f, 2.1f, 17.76f) + 0.3f * new Vector3(MathF.Cos(part * MathF.Tau / 16), MathF.Sin(part * MathF.Tau / 16), 0);
+        Vector3 Around(int part) => middle + 0.3f * new Vector3(MathF.Cos(part * MathF.Tau / Parts), MathF.Sin(part * MathF.Tau / Parts), 0);
     }
 
     /// <summary>A frame of steel, and corrugated sides set back a little.</summary>
@@ -119,12 +139,6 @@ static class Dock
         m.Box(new(x, 0.09f, z), new(Half, 0.09f, 0.27f), color * 0.9f, 0, 0.7f);
         m.Box(new(x, 0.24f, z), new(Half, 0.08f, 0.2f), color, 0, 0.7f);
         m.Box(new(x, 0.6f, z), new(Half, 0.3f, 0.12f), color, 0, 0.7f);
-    }
-
-    static void AddBollard(Modeller m, float x, float z)
-    {
-        m.Cylinder(new(x, 0, z), new(x, 0.38f, z), 0.17f, 0.13f, navy, 12);
-        m.Cylinder(new(x, 0.38f, z), new(x, 0.5f, z), 0.24f, 0.2f, navy, 12);
     }
 
     /// <summary>Work lamps on a mast; the last ones of the night.</summary>
