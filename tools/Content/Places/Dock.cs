@@ -63,6 +63,10 @@ static class Dock
         AddLampMast(m, -8.9f, 1);
         AddLampMast(m, 10.9f, -1);
         AddLifeRing(m, new(-8.9f, 2.1f, 17.76f));
+        AddRestingGull(m, new(5.45f, HALF + WHOLE, 21.75f), -1);
+        AddRestingGull(m, new(4.6f, HALF + WHOLE, 21.8f), 1);
+        AddRestingGull(m, new(-9.9f, 0.9f, 16.75f), 1);
+        AddRestingGull(m, new(7.6f, 0.5f, 18.8f), -1);
         return m.Mesh;
     }
 
@@ -107,6 +111,19 @@ static class Dock
             m.Cylinder(Around(i), Around(i + 1), 0.06f, 0.06f, i % 4 < 2 ? white : wine, 6, 0.7f, false);
 
         Vector3 Around(int part) => middle + 0.3f * new Vector3(MathF.Cos(part * MathF.Tau / Parts), MathF.Sin(part * MathF.Tau / Parts), 0);
+    }
+
+    /// <summary>Looks along x.</summary>
+    static void AddRestingGull(Modeller m, Vector3 at, float towards)
+    {
+        Vector3 tail = Place(-0.24f, 0.12f), back = Place(-0.05f, 0.16f), neck = Place(0.12f, 0.22f), head = Place(0.14f, 0.3f);
+        m.Cylinder(tail, back, 0.015f, 0.085f, Hex("#9AA4B8"), 8, 0.6f, false);
+        m.Cylinder(back, neck, 0.085f, 0.045f, white, 8, 0.6f, false);
+        m.Cylinder(neck, head, 0.045f, 0.045f, white, 8, 0.6f);
+        m.Cylinder(head, Place(0.25f, 0.28f), 0.018f, 0.005f, yellow, 5, 0.4f);
+        m.Cylinder(back, Place(-0.02f, 0), 0.012f, 0.012f, yellow, 4, 0, false);
+
+        Vector3 Place(float ahead, float above) => at + new Vector3(ahead * towards, above, 0);
     }
 
     /// <summary>A frame of steel, and corrugated sides set back a little.</summary>
@@ -161,6 +178,7 @@ static class Dock
     {
         var m = new Modeller();
         AddTug(m, new(10.5f, WATER, 29));
+        m.Box(new(4, WATER + 0.7f, 138), new(85, 0.8f, 14), Hex("#5A6A8C"), 0, 0);
         AddCrane(m, new(-43, WATER, 132), -1, false);
         AddCrane(m, new(-6, WATER, 146), 1, true);
         AddCrane(m, new(24, WATER, 138), 1, false);
@@ -171,6 +189,7 @@ static class Dock
     /// <summary>Lies across the view, its bow at the left.</summary>
     static void AddTug(Modeller m, Vector3 at)
     {
+        var cabinLight = Hex("#F2C078");
         // Half the deck's width at places along the hull, from the bow on, and how high it lies.
         (float Along, float Half, float Height)[] ribs = [(-4.2f, 0.05f, 2.3f), (-3.4f, 0.9f, 2), (-2, 1.45f, 1.7f), (0.5f, 1.55f, 1.45f), (3, 1.45f, 1.45f), (3.9f, 1, 1.5f)];
         for (var i = 0; i + 1 < ribs.Length; i++)
@@ -182,8 +201,11 @@ static class Dock
             m.Quad(d, c, c with { Z = 2 * at.Z - c.Z }, d with { Z = 2 * at.Z - d.Z }, Hex("#8A6A5E"));
         }
         m.Box(at + new Vector3(0.4f, 2.2f, 0), new(1.5f, 0.75f, 0.95f), white);
+        m.Box(at + new Vector3(0.4f, 2.88f, 0), new(1.62f, 0.05f, 1.05f), navy, 0, 0.6f);
+        for (var i = 0; i < 3; i++)
+            m.Cylinder(at + new Vector3(-0.4f + i * 0.75f, 2.3f, -0.94f), at + new Vector3(-0.4f + i * 0.75f, 2.3f, -0.98f), 0.17f, 0.17f, i == 1 ? cabinLight : slate, 12, 0.7f, shine: i == 1 ? 0.8f : 0);
         m.Box(at + new Vector3(-0.1f, 3.55f, 0), new(0.85f, 0.62f, 0.8f), white);
-        m.Box(at + new Vector3(-0.1f, 3.7f, -0.8f), new(0.68f, 0.24f, 0.03f), lamp, 0, 0.5f, 0.9f);
+        m.Box(at + new Vector3(-0.1f, 3.7f, -0.8f), new(0.68f, 0.24f, 0.03f), cabinLight, 0, 0.5f, 0.8f);
         m.Box(at + new Vector3(-0.1f, 4.23f, 0), new(1, 0.07f, 0.95f), navy);
         m.Cylinder(at + new Vector3(1.5f, 2.9f, 0), at + new Vector3(1.6f, 4.3f, 0), 0.34f, 0.3f, wine, 12);
         m.Cylinder(at + new Vector3(-0.1f, 4.2f, 0), at + new Vector3(-0.1f, 5.8f, 0), 0.04f, 0.03f, navy, 6);
