@@ -2,6 +2,7 @@
 uniform sampler2D _MainTex = painted by Paint/Mural 2048 x 512;
 uniform sampler2D _Noise = painted by Paint/Noise 512 x 512;
 uniform vec4 _Calm = 0.42, 0.42, 0.55, 0.32;
+uniform vec4 _Unlit = 1, 1, 1;       // what is left of its colours beside the light of the lamps
 
 #include "Light"
 #include "Court/WallLamps"
@@ -19,7 +20,7 @@ void main()
     float width = max(fwidth(brick.x), fwidth(brick.y));
     color *= 1.0 - 0.13 * max(smoothstep(0.48 - width, 0.49, away.x), smoothstep(0.455 - width, 0.47, away.y)) * clamp(1.2 - width * 2.0, 0.0, 1.0);
     vec3 paint = color;
-    color = haze(matte(color, normalize(normal), extra.x));
+    color = haze(matte(color, normalize(normal), extra.x)) * _Unlit.rgb;
     // In play the wall is paler than whoever plays before it, and its foot, where the crowd stands, darker.
     color = mix(color, _Calm.rgb, _Calm.a * fromAbove());
     // Three lamps at each side of the basket, 3.4 m apart.

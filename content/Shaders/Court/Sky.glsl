@@ -32,7 +32,7 @@ void main()
 
 #fragment
 // Few and large stars, and a full moon above the houses on the right.
-vec3 night(vec3 color, vec3 way)
+vec3 night(vec3 color, vec3 way, float pixel)
 {
     vec2 place = vec2(atan(way.x, way.z), asin(way.y)) / 0.045;
     vec2 cell = floor(place);
@@ -43,29 +43,31 @@ vec3 night(vec3 color, vec3 way)
 
     const vec3 moon = normalize(vec3(0.33, 0.37, 1.0)), right = normalize(vec3(moon.z, 0.0, -moon.x));
     vec2 on = vec2(dot(way, right), dot(way, cross(moon, right))) / 0.046;
-    float fromMoon = distance(way, moon), width = fwidth(fromMoon);
+    float fromMoon = distance(way, moon);
     color += vec3(0.24, 0.26, 0.40) * exp(-fromMoon * 8.0) * _Stars;
     float seas = min(min(length(on - vec2(-0.35, 0.28)) - 0.30, length(on - vec2(0.10, 0.42)) - 0.18), min(length(on - vec2(0.30, -0.30)) - 0.24, length(on - vec2(-0.2, -0.42)) - 0.12));
     vec3 disc = mix(vec3(0.76, 0.76, 0.84), vec3(0.99, 0.97, 0.88), smoothstep(-0.02, 0.02, seas));
-    return mix(disc, color, smoothstep(0.046 - width, 0.046 + width, fromMoon));
+    return mix(disc, color, smoothstep(0.046 - pixel, 0.046 + pixel, fromMoon));
 }
 
 // The hill behind the town, and the lanterns along the way up.
 vec3 hill(vec3 color, float around, float up, float pixel)
 {
-    const float middle = -0.30, top = 0.33;
+    const float middle = -0.27, lowest = 0.13, top = 0.326;
     float across = (around - middle) / 0.42;
     float height = top * exp(-across * across) + 0.006 * sin(around * 61.0) + 0.004 * sin(around * 147.0);
     color = mix(color, _NearTown.rgb * mix(0.95, 0.62, smoothstep(0.1, 0.3, up)), 1.0 - smoothstep(height - pixel, height + pixel, up));
-    if (abs(across) < 1.0 && up < top + 0.05)
-        for (int i = 0; i < 40; i++)
-        {
-            float part = float(i) / 39.0;
-            // Close to each other, and smaller towards the top.
-            vec2 lantern = vec2(middle + 0.24 * (1.0 - part) * sin(part * part * 3.0 + part * 7.0), mix(0.13, top - 0.004, part));
-            float away = length(vec2(around, up) - lantern), size = mix(0.0026, 0.0014, part);
-            color += _Windows.rgb * (1.1 * (1.0 - smoothstep(size, size + pixel, away)) + 0.2 * exp(-away * 130.0));
-        }
+    if (abs(across) > 1.0 || up > top + 0.03)
+        return color;
+    // 40 of them, closer together and smaller towards the top; only those about as high as this place light it.
+    float nearest = floor((up - lowest) / (top - lowest) * 39.0 + 0.5);
+    for (float i = max(nearest - 3.0, 0.0); i <= min(nearest + 3.0, 39.0); i++)
+    {
+        float part = i / 39.0;
+        vec2 lantern = vec2(middle + 0.24 * (1.0 - part) * sin(part * part * 3.0 + part * 7.0), mix(lowest, top, part));
+        float away = length(vec2(around, up) - lantern), size = mix(0.0026, 0.0014, part);
+        color += _Windows.rgb * (1.1 * (1.0 - smoothstep(size, size + pixel, away)) + 0.2 * exp(-away * 130.0));
+    }
     return color;
 }
 
@@ -76,8 +78,10 @@ void main()
     vec3 color = mix(_Horizon.rgb, _Low.rgb, smoothstep(-0.02, 0.10, up));
     color = mix(color, _Middle.rgb, smoothstep(0.06, 0.30, up));
     color = mix(color, _Top.rgb, smoothstep(0.25, 0.75, up));
-    if (_Stars > 0.0)
-        color = night(color, way);
+    // What is lower stands behind the town.
+    bool isNight = _Stars > 0.0 && up > 0.08;
+    if (isNight)
+        color = night(color, way, pixel);
     color += _Glow.rgb * pow(max(dot(way, normalize(vec3(sun.x, 0.1, sun.z))), 0.0), 5.0);
 
     vec2 place = way.xz / (max(up, 0.0) + 0.22);
@@ -87,7 +91,7 @@ void main()
     color = mix(color, cloudColor, smoothstep(0.545, 0.585, cloud) * smoothstep(0.02, 0.12, up) * 0.85);
 
     float around = atan(way.x, way.z);
-    if (_Stars > 0.0)
+    if (isNight)
         color = hill(color, around, up, pixel);
 
     // Three rows of distant houses.

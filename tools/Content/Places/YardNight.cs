@@ -32,8 +32,8 @@ static class YardNight
     static void AddWallLamp(Modeller m, Vector3 foot, Vector3 outward)
     {
         var head = foot + outward * 0.65f + new Vector3(0, 0.3f, 0);
-        m.Cylinder(foot, head, 0.025f, 0.025f, navy, 6, 0.5f);
-        m.Cylinder(head - new Vector3(0, 0.17f, 0), head + new Vector3(0, 0.06f, 0), 0.2f, 0.05f, navy, 10, 0.6f);
+        m.Cylinder(foot, head, 0.025f, 0.025f, navy, 4, 0.5f, false);
+        m.Cylinder(head - new Vector3(0, 0.17f, 0), head + new Vector3(0, 0.06f, 0), 0.2f, 0.05f, navy, 10, 0.6f, false);
         m.Cylinder(head - new Vector3(0, 0.21f, 0), head - new Vector3(0, 0.16f, 0), 0.1f, 0.15f, Hex("#FFF0C8"), 8, 0, true, 1);
     }
 
@@ -49,8 +49,8 @@ static class YardNight
         for (var i = 0; i < 7; i++)
             m.Cylinder(at + new Vector3(i * 0.33f - 1, 1.64f, Back - 0.12f), at + new Vector3(i * 0.33f - 1, 1.75f + i % 3 * 0.04f, Back - 0.12f), 0.06f, 0.1f, i % 2 == 0 ? red : Hex("#4F6FA0"), 8, 0);
         foreach (var x in (float[])[-Half, Half])
-            foreach (var z in (float[])[Front, Back])
-                m.Cylinder(at + new Vector3(x, 0, z), at + new Vector3(x, 2.45f, z), 0.035f, 0.035f, wood, 6, 0.6f);
+            foreach (var (z, top) in ((float, float)[])[(Front, 2.36f), (Back, 2.7f)])
+                m.Cylinder(at + new Vector3(x, 0, z), at + new Vector3(x, top, z), 0.035f, 0.035f, wood, 6, 0.6f);
         m.Cylinder(at + new Vector3(0.75f, 1.02f, -0.35f), at + new Vector3(0.75f, 1.32f, -0.35f), 0.2f, 0.2f, Hex("#8C93B4"), 12, 0.7f);
 
         // The awning: stripes that hang over at the front.
@@ -95,7 +95,7 @@ static class YardNight
             var outward = 1.36f * MathF.Sqrt(1 - height * height);
             var (sin, cos) = MathF.SinCos(i * 0.74f);
             var place = middle + size * new Vector3(cos * outward, height * 1.1f, sin * outward);
-            m.Cylinder(place, place - Vector3.UnitY * 0.08f, 0.03f, 0.045f, warm, 6, 0, true, 1);
+            m.Cylinder(place, place - Vector3.UnitY * 0.08f, 0.03f, 0.045f, warm, 4, 0, false, 1);
         }
     }
 }
