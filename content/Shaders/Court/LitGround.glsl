@@ -7,6 +7,7 @@ uniform vec4 _Shade = 1.04, 1.14, 1.06;
 uniform vec4 _Corners = 0.92, 0.85, 0.92;   // the light far from the free-throw line, and near it
 uniform vec4 _Middle = 1.27, 1.17, 1.02;
 uniform float _Pools = 0;                   // 1: by night each of the two floodlights draws its circle
+uniform float _Deep = 0;                    // how much darker paints are than the white of the lines
 uniform vec4 _Shine = 0.1, 0.08, 0.055;     // what the ground mirrors of the sun
 uniform vec4 _Flat = 0.96, 0.78, 0.74, 0.28;  // its colour where one looks along it, and how strong that is
 
@@ -19,6 +20,8 @@ vec4 litGround()
 #else
     vec4 found = ground(p);
 #endif
+
+    found.rgb = mix(found.rgb, found.rgb * found.rgb * 1.15, _Deep);
 
     float open = 1.0 - 0.35 * exp(-max(0.0, p.y + 2.55) * 1.6) * step(-2.6, p.y);
 #ifndef PLAIN
