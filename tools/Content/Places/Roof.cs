@@ -215,7 +215,9 @@ static class Roof
             var part = i;
             m.Cloth(at => Tail((part + 1 - at.Y) / 6) + new Vector3((at.X - 0.5f) * 0.16f, 0, 0), _ => i % 2 == 0 ? other : color, at => new(Carried, 0.03f * (part + 1 - at.Y)), 1, 2, phase);
         }
-        m.Cloth(at => Vector3.Lerp(held, middle, at.Y) - new Vector3((0.5f - at.X) * 0.02f, 2 * at.Y * (1 - at.Y), 0), _ => steel, at => new(Carried * at.Y, 0), 1, 8, phase);
+        // Its flat side faces the court, from where a thinner string would break into dots.
+        var width = Vector3.Normalize(Vector3.Cross(Vector3.UnitZ, middle - held)) * -0.03f;
+        m.Cloth(at => Vector3.Lerp(held, middle, at.Y) + (at.X - 0.5f) * width - 2 * at.Y * (1 - at.Y) * Vector3.UnitY, _ => steel, at => new(Carried * at.Y, 0), 1, 8, phase);
 
         Vector3 Sail(Vector2 at) => Vector3.Lerp(Vector3.Lerp(below, right, at.X), Vector3.Lerp(left, top, at.X), at.Y);
         Vector3 Tail(float part) => below + new Vector3(0.25f * MathF.Sin(part * 5), -1.9f * part, 0);
