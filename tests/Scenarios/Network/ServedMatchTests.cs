@@ -247,6 +247,20 @@ public sealed class ServedMatchTests : PlayTest
         AssertNoErrorsOnEitherSide();
     }
 
+    /// <summary>The others play on, and the match ends while he is on his way.</summary>
+    [Fact]
+    public void Whoever_leaves_as_his_match_ends_finds_his_team_in_the_hall()
+    {
+        Begin(16, 3);
+        MatchMsgCenter.OptionExitMatch();
+        Step(2);
+        MatchMsgCenter.ExitGameRespHandler(Packet(MsgID.ExitGameRespID,
+            new ExitGameResp { match_type = MatchType.MT_NORMAL, league_type = LeagueType.LT_REGULAR, exit_type = ExitMatchType.EMT_END }));
+        StepUntil(() => Scenes.Find(HALL) != null && Scenes.First<SceneLoading>() == null);
+        Assert.Equal(Scenes.Find("Stage"), Ask("TopPanelManager:Find('UIHall').stage"));
+        AssertNoErrorsOnEitherSide();
+    }
+
     [Fact]
     public void A_match_that_was_left_without_a_link_does_not_call_back()
     {
