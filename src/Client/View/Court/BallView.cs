@@ -106,7 +106,11 @@ public sealed partial class BallView : ViewBase, UBasketball.IListener, MatchSta
 
     SceneObject? BallNodeOf(Player? player) => player == null ? null : _matchView.GetPlayerView(player.index)?.model?.ball;
 
-    protected override void OnDestroy() => gameObject?.Destroy();
+    protected override void OnDestroy()
+    {
+        HideBallSkinEffect();
+        gameObject?.Destroy();
+    }
 
     public void SetShadow(bool isOpen) => _shadow?.Active = isOpen;
 
@@ -199,8 +203,7 @@ public sealed partial class BallView : ViewBase, UBasketball.IListener, MatchSta
     void RefreshBallSkinEffectShow(Player shooter)
     {
         HideBallSkinEffect();
-        // A green ball counts double, and stays green in the air.
-        if (_ball.m_special || shooter.accountInfo is not { skin_ball_id: not 0 and var id } || _matchView.GetSkinBallName(id) is not { Length: > 0 } skin)
+        if (shooter.accountInfo is not { skin_ball_id: not 0 and var id } || _matchView.GetSkinBallName(id) is not { Length: > 0 } skin)
             return;
         var effect = _matchView.GetOrCreateEffect(skin, _matchView.BallEffectDict);
         // There is one of each, which another ball may have in a game with several.
