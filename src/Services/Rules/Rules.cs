@@ -102,7 +102,7 @@ sealed class Rules
     public HashSet<uint> QuickMessages { get; } = [];
     public List<uint> Pets { get; } = [];
 
-    /// <summary>Those that one can see.</summary>
+    /// <summary>All but the plain ball.</summary>
     public List<uint> BallSkins { get; } = [];
 
     public Dictionary<string, Award[]> Codes { get; } = new(StringComparer.OrdinalIgnoreCase);

@@ -43,7 +43,7 @@ public sealed class Spectator : Component
     /// <summary>A merged body, and the names of its bones.</summary>
     sealed record Look(Mesh Mesh, Material Material, List<string> Bones);
 
-    /// <summary>Kept for the next match, which has the same spectators.</summary>
+    /// <summary>Kept for later matches, which many of them watch again.</summary>
     sealed class Wardrobe : Singleton<Wardrobe>
     {
         public readonly Dictionary<string, Look> Looks = [];
