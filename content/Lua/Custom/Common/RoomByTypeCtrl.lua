@@ -1,6 +1,6 @@
 -- The room that the player is in, and what he asks of the server about it. UIRoom shows it.
 --   room: match_type, league_type, and info, the server's RoomInfo; nil outside a room. While it opens, it has waiting: what the player asks for meanwhile.
---     For a match alone also request, which opened it, and page, the name of that on which the player waits for the match
+--     For a match alone also request, which opened it, and page, the name of the one where the player waits for the match
 --   last: the match_type and league_type of the last match, and wasAlone, for "Play again"
 --   isStarting: the player has pressed START. The server starts a match once: to a second request it answers that the room is gone.
 --   isAwaited: somebody has asked for the next game, and still waits for an invitation

@@ -85,15 +85,11 @@ function jumpToUI(target, subID, params)
     if type(target) == "number" then
         target = Scene.Origin()
     end
-    -- The server's answer to a match that the player has left leads to the hall, too. He is on his way there, or already reads his result.
-    local isExpected = Scene.targetUI or TopPanelManager:Find("UIHall") and TopPanelManager:HasWindow()
-    if params or target ~= "UIHall" or not isExpected then
-        Scene.targetUI, Scene.subID, Scene.params = target, subID, params
-    end
-    if Scenes.Active ~= "Hall" then
-        LuaUIManager.JumpToUI("Hall")
-    elseif Scene.targetUI then
+    Scene.targetUI, Scene.subID, Scene.params = target, subID, params
+    if Scenes.Active == "Hall" then
         Scene.ShowTarget()
+    else
+        LuaUIManager.JumpToUI("Hall")
     end
 end
 
