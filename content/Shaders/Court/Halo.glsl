@@ -26,5 +26,6 @@ void main()
     // A dark line around it parts it from white shirts.
     float outside = smoothstep(-pixel, pixel, r - ball), ring = 1.0 - smoothstep(-pixel, pixel, r - ball - width);
     result = vec4(mix(vec3(0.14, 0.06, 0.07), _Color.rgb, ring), outside * (1.0 - smoothstep(-pixel, pixel, r - ball - width - 0.014)));
-    result.a *= smoothstep(13.0, 15.0, distance(eye.xyz, world));
+    // Close-ups are taken from low: a ring over somebody's face would help nobody.
+    result.a *= smoothstep(13.0, 15.0, distance(eye.xyz, world)) * hazeRange.z;
 }

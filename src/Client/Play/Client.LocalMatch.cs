@@ -32,7 +32,9 @@ public sealed partial class Client
                 AddMyRoles(data, mySelectRoles);
                 break;
             case (MatchType.MT_NORMAL, LeagueType.LT_PRACTISE):
-                data.scene_id = IsFirstGame() ? GameSystem.Instance.CommonConfig.GetUInt("gTrialScene1") : RandomSceneId();
+                data.scene_id = RandomSceneId();
+                if (IsFirstGame())
+                    data.scene_id = GameSystem.Instance.CommonConfig.GetUInt("gTrialScene1");
                 data.match_time = PRACTICE_SECONDS;
                 var opponents = new NpcPlayerData { npc_id = 1, is_home_field = 0 };
                 foreach (var id in RandomRoleInBase(PRACTICE_OPPONENTS))
