@@ -1,6 +1,17 @@
 // The lines of every court, from distances in metres: x from the long axis, y from the base line.
 #include "Court/Arc"
 
+// 1 outside of a shape, from the distance to its edge. Pixel: half the width of one.
+float outside(float away, float pixel)
+{
+    return smoothstep(-pixel, pixel, away);
+}
+
+float inside(float away, float pixel)
+{
+    return 1.0 - outside(away, pixel);
+}
+
 float box(vec2 p, vec2 middle, vec2 reach)
 {
     vec2 away = abs(p - middle) - reach;

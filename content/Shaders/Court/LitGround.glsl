@@ -1,9 +1,11 @@
-// The floor of a court in the light of its place. Whoever includes it says what lies there: ground, bareGround, and for weak machines _Ground, a picture of it.
+// The floor of a court in the light of its place. Whoever includes it says what lies there: ground, bareGround around the court, and for weak machines
+// _Ground, a picture of it.
+#queue 2050
 uniform float _BaseLine = 14;       // where it lies along z; the court runs towards smaller z
 uniform vec4 _Feet[24];             // x, z, size and strength of the dark under each foot
 uniform float _FeetCount = 0;
 uniform vec4 _Marked = 0, 0, 0, 0;  // the ring of light around one player: x, z, radius, turn
-uniform vec4 _Shade = 1.04, 1.14, 1.06;
+uniform vec4 _Shade = 1.04, 1.14, 1.06;     // tints what lies in the shade
 uniform vec4 _Corners = 0.92, 0.85, 0.92;   // the light far from the free-throw line, and near it
 uniform vec4 _Middle = 1.27, 1.17, 1.02;
 uniform float _Pools = 0;                   // 1: by night each of the two floodlights draws its circle
@@ -11,12 +13,17 @@ uniform float _Deep = 0;                    // how much darker paints are than t
 uniform vec4 _Shine = 0.1, 0.08, 0.055;     // what the ground mirrors of the sun
 uniform vec4 _Flat = 0.96, 0.78, 0.74, 0.28;  // its colour where one looks along it, and how strong that is
 
-vec4 litGround()
+#include "Light"
+
+#pass
+#fragment
+void main()
 {
     vec2 p = vec2(world.x, _BaseLine - world.z);
 #ifdef PLAIN
-    vec4 found = texture(_Ground, p / 18.0 + vec2(0.5, 0.1), -0.5);
-    found.rgb = mix(found.rgb, bareGround(p), smoothstep(8.6, 8.9, max(abs(p.x), abs(p.y - 7.2))));
+    vec2 place = toPicture(p), fromMiddle = abs(place - 0.5);
+    vec4 found = texture(_Ground, place, -0.5);
+    found.rgb = mix(found.rgb, bareGround(p), smoothstep(0.478, 0.494, max(fromMiddle.x, fromMiddle.y)));
 #else
     vec4 found = ground(p);
 #endif
@@ -61,5 +68,5 @@ vec4 litGround()
     float shine = pow(max(dot(reflect(-towardsEye, vec3(0.0, 1.0, 0.0)), sun.xyz), 0.0), 6.0);
     shown += _Shine.rgb * shine * light * (0.4 + 0.6 * found.a);
     shown = mix(shown, _Flat.rgb, pow(1.0 - max(towardsEye.y, 0.0), 4.0) * _Flat.a);
-    return vec4(haze(shown), 1.0);
+    result = vec4(haze(shown), 1.0);
 }

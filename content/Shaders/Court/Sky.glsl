@@ -21,14 +21,7 @@ float random(float x)
 
 #pass cull=none write=no
 #vertex
-void main()
-{
-    vec4 x, y, z;
-    findPlace(x, y, z);
-    vec4 point = vec4(inPoint, 1.0);
-    world = eye.xyz + vec3(dot(x, point), dot(y, point), dot(z, point));
-    gl_Position = (toClip * vec4(world, 1.0)).xyww;
-}
+#include "Court/SkyBox"
 
 #fragment
 // Few and large stars, and a full moon above the houses on the right.

@@ -16,7 +16,7 @@ static class Yard
 
     public static void Write(string output) => ModelFile.WriteThings(Path.Combine(output, "Model", "Yard.glb"),
     [
-        ("Floor", default, Surroundings.Floor(), "Court/Floor"),
+        ("Floor", default, Surroundings.Floor(), "Court/YardFloor"),
         ("Props", default, Props(), "Toon/Prop"),
         ("Lanterns", betweenLamps, Lanterns(), "Toon/Prop"),
         ("Lights", default, Lights(), "Toon/Prop"),

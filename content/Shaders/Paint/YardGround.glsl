@@ -1,0 +1,2 @@
+#include "Court/YardGround"
+#include "Court/GroundPicture"
