@@ -73,8 +73,8 @@ static class Dock
     /// <summary>Along the water, with bollards.</summary>
     static void AddKerb(Modeller m)
     {
-        m.Box(new(RIGHT_EDGE - 0.15f, 0.12f, 0.7f), new(0.15f, 0.12f, 18.7f), yellow, 0, 0.6f);
-        m.Box(new((MOORING + RIGHT_EDGE) / 2, 0.12f, MOORING_EDGE - 0.15f), new((RIGHT_EDGE - MOORING) / 2, 0.12f, 0.15f), yellow, 0, 0.6f);
+        m.Box(new(RIGHT_EDGE - 0.15f, 0.12f, 0.7f), new(0.15f, 0.12f, 18.7f), yellow, line: 0.6f);
+        m.Box(new((MOORING + RIGHT_EDGE) / 2, 0.12f, MOORING_EDGE - 0.15f), new((RIGHT_EDGE - MOORING) / 2, 0.12f, 0.15f), yellow, line: 0.6f);
         foreach (var (x, z) in ((float, float)[])[(10.6f, 4), (10.6f, 9.5f), (10.6f, 15), (7.6f, 18.8f), (10.4f, 18.8f)])
         {
             m.Cylinder(new(x, 0, z), new(x, 0.38f, z), 0.17f, 0.13f, navy, 12);
@@ -86,20 +86,20 @@ static class Dock
     static void AddSeats(Modeller m)
     {
         for (var i = 0; i < 3; i++)
-            m.Box(new(-9.62f - i * 0.34f, 0.37f, 10), new(0.15f, 0.085f, 2.9f), i % 2 == 0 ? wood : wood * 0.9f, 0, 0.7f);
+            m.Box(new(-9.62f - i * 0.34f, 0.37f, 10), new(0.15f, 0.085f, 2.9f), i % 2 == 0 ? wood : wood * 0.9f, line: 0.7f);
         foreach (var z in (float[])[7.6f, 10, 12.4f])
-            m.Box(new(-9.96f, 0.14f, z), new(0.5f, 0.14f, 0.1f), wood * 0.7f, 0, 0.7f);
-        m.Box(new(-10.32f, 0.62f, 10.6f), new(0.28f, 0.165f, 0.9f), blue * 0.9f, 0, 0.8f);
+            m.Box(new(-9.96f, 0.14f, z), new(0.5f, 0.14f, 0.1f), wood * 0.7f, line: 0.7f);
+        m.Box(new(-10.32f, 0.62f, 10.6f), new(0.28f, 0.165f, 0.9f), blue * 0.9f, line: 0.8f);
 
-        m.Box(new(8.95f, 0.225f, 9.05f), new(0.34f, 0.225f, 0.5f), wood, 0, 0.8f);
+        m.Box(new(8.95f, 0.225f, 9.05f), new(0.34f, 0.225f, 0.5f), wood, line: 0.8f);
         for (var i = 0; i < 4; i++)
-            m.Cylinder(new(9, i * 0.075f, 10.2f), new(9, i * 0.075f + 0.07f, 10.2f), 0.36f - i * 0.025f, 0.36f - i * 0.025f, Hex("#B59F80"), 14, 0.5f);
+            m.Cylinder(new(9, i * 0.075f, 10.2f), new(9, i * 0.075f + 0.07f, 10.2f), 0.36f - i * 0.025f, 0.36f - i * 0.025f, Hex("#B59F80"), 14, line: 0.5f);
     }
 
     static void AddDrumsAndCrates(Modeller m)
     {
-        m.Cylinder(new(7.35f, 0, 15.95f), new(7.35f, 0.86f, 15.95f), 0.29f, 0.29f, blue, 14);
-        m.Cylinder(new(8, 0, 16.05f), new(8, 0.86f, 16.05f), 0.29f, 0.29f, green, 14);
+        Surroundings.AddDrum(m, new(7.35f, 0, 15.95f), blue);
+        Surroundings.AddDrum(m, new(8, 0, 16.05f), green);
         m.Box(new(-5.45f, 0.2f, 16), new(0.42f, 0.2f, 0.28f), wood, 6);
         m.Box(new(-5.5f, 0.56f, 16.02f), new(0.36f, 0.16f, 0.26f), slate, -5);
     }
@@ -108,7 +108,7 @@ static class Dock
     {
         const int Parts = 16;
         for (var i = 0; i < Parts; i++)
-            m.Cylinder(Around(i), Around(i + 1), 0.06f, 0.06f, i % 4 < 2 ? white : wine, 6, 0.7f, false);
+            m.Cylinder(Around(i), Around(i + 1), 0.06f, 0.06f, i % 4 < 2 ? white : wine, 6, line: 0.7f, closed: false);
 
         Vector3 Around(int part) => middle + 0.3f * new Vector3(MathF.Cos(part * MathF.Tau / Parts), MathF.Sin(part * MathF.Tau / Parts), 0);
     }
@@ -117,11 +117,11 @@ static class Dock
     static void AddRestingGull(Modeller m, Vector3 at, float towards)
     {
         Vector3 tail = Place(-0.24f, 0.12f), back = Place(-0.05f, 0.16f), neck = Place(0.12f, 0.22f), head = Place(0.14f, 0.3f);
-        m.Cylinder(tail, back, 0.015f, 0.085f, Hex("#9AA4B8"), 8, 0.6f, false);
-        m.Cylinder(back, neck, 0.085f, 0.045f, white, 8, 0.6f, false);
-        m.Cylinder(neck, head, 0.045f, 0.045f, white, 8, 0.6f);
-        m.Cylinder(head, Place(0.25f, 0.28f), 0.018f, 0.005f, yellow, 5, 0.4f);
-        m.Cylinder(back, Place(-0.02f, 0), 0.012f, 0.012f, yellow, 4, 0, false);
+        m.Cylinder(tail, back, 0.015f, 0.085f, Hex("#9AA4B8"), 8, line: 0.6f, closed: false);
+        m.Cylinder(back, neck, 0.085f, 0.045f, white, 8, line: 0.6f, closed: false);
+        m.Cylinder(neck, head, 0.045f, 0.045f, white, 8, line: 0.6f);
+        m.Cylinder(head, Place(0.25f, 0.28f), 0.018f, 0.005f, yellow, 5, line: 0.4f);
+        m.Cylinder(back, Place(-0.02f, 0), 0.012f, 0.012f, yellow, 4, line: 0, closed: false);
 
         Vector3 Place(float ahead, float above) => at + new Vector3(ahead * towards, above, 0);
     }
@@ -135,27 +135,27 @@ static class Dock
         foreach (var x in (float[])[corner.X + Beam, far.X - Beam])
         {
             foreach (var z in (float[])[corner.Z + Beam, far.Z - Beam])
-                frame.Box(new(x, (corner.Y + far.Y) / 2, z), new(Beam, height / 2, Beam), dark, 0, 0.7f);
+                frame.Box(new(x, (corner.Y + far.Y) / 2, z), new(Beam, height / 2, Beam), dark, line: 0.7f);
             foreach (var y in (float[])[corner.Y + Beam, far.Y - Beam])
-                frame.Box(new(x, y, (corner.Z + far.Z) / 2), new(Beam, Beam, CONTAINER_WIDTH / 2), dark, 0, 0.5f);
+                frame.Box(new(x, y, (corner.Z + far.Z) / 2), new(Beam, Beam, CONTAINER_WIDTH / 2), dark, line: 0.5f);
         }
         foreach (var y in (float[])[corner.Y + Beam, far.Y - Beam])
-            frame.Box(new((corner.X + far.X) / 2, y, corner.Z + Beam), new(length / 2, Beam, Beam), dark, 0, 0.7f);
+            frame.Box(new((corner.X + far.X) / 2, y, corner.Z + Beam), new(length / 2, Beam, Beam), dark, line: 0.7f);
 
         Vector3 a = corner + new Vector3(Back, 0, Back), b = far - new Vector3(Back, 0.02f, Back);
-        panels.Quad(a, new(b.X, a.Y, a.Z), new(b.X, b.Y, a.Z), new(a.X, b.Y, a.Z), color, true, 0.8f);
-        panels.Quad(new(b.X, a.Y, a.Z), new(b.X, a.Y, b.Z), b, new(b.X, b.Y, a.Z), color, true, 0.8f);
-        panels.Quad(new(a.X, a.Y, b.Z), a, new(a.X, b.Y, a.Z), new(a.X, b.Y, b.Z), color, true, 0.8f);
-        panels.Quad(new(a.X, b.Y, a.Z), new(b.X, b.Y, a.Z), b, new(a.X, b.Y, b.Z), color, true);
+        panels.Quad(a, new(b.X, a.Y, a.Z), new(b.X, b.Y, a.Z), new(a.X, b.Y, a.Z), color, inMetres: true, openBelow: 0.8f);
+        panels.Quad(new(b.X, a.Y, a.Z), new(b.X, a.Y, b.Z), b, new(b.X, b.Y, a.Z), color, inMetres: true, openBelow: 0.8f);
+        panels.Quad(new(a.X, a.Y, b.Z), a, new(a.X, b.Y, a.Z), new(a.X, b.Y, b.Z), color, inMetres: true, openBelow: 0.8f);
+        panels.Quad(new(a.X, b.Y, a.Z), new(b.X, b.Y, a.Z), b, new(a.X, b.Y, b.Z), color, inMetres: true);
     }
 
     /// <summary>A concrete barrier with a broad foot, as beside roads.</summary>
     static void AddBarrier(Modeller m, float x, float z, Vector3 color)
     {
         const float Half = 1.1f;
-        m.Box(new(x, 0.09f, z), new(Half, 0.09f, 0.27f), color * 0.9f, 0, 0.7f);
-        m.Box(new(x, 0.24f, z), new(Half, 0.08f, 0.2f), color, 0, 0.7f);
-        m.Box(new(x, 0.6f, z), new(Half, 0.3f, 0.12f), color, 0, 0.7f);
+        m.Box(new(x, 0.09f, z), new(Half, 0.09f, 0.27f), color * 0.9f, line: 0.7f);
+        m.Box(new(x, 0.24f, z), new(Half, 0.08f, 0.2f), color, line: 0.7f);
+        m.Box(new(x, 0.6f, z), new(Half, 0.3f, 0.12f), color, line: 0.7f);
     }
 
     /// <summary>Work lamps on a mast; the last ones of the night.</summary>
@@ -168,8 +168,8 @@ static class Dock
         for (var i = 0; i < 3; i++)
         {
             Vector3 place = new(x + towards * (i * 0.6f - 0.35f), Height - 0.02f, Z - 0.18f);
-            m.Box(place, new(0.24f, 0.17f, 0.09f), navy, 0, 0.8f);
-            m.Box(place - new Vector3(0, 0.02f, 0.1f), new(0.19f, 0.12f, 0.02f), lamp, 0, 0, 1);
+            m.Box(place, new(0.24f, 0.17f, 0.09f), navy, line: 0.8f);
+            m.Box(place - new Vector3(0, 0.02f, 0.1f), new(0.19f, 0.12f, 0.02f), lamp, line: 0, shine: 1);
         }
     }
 
@@ -178,7 +178,7 @@ static class Dock
     {
         var m = new Modeller();
         AddTug(m, new(10.5f, WATER, 29));
-        m.Box(new(4, WATER + 0.7f, 138), new(85, 0.8f, 14), Hex("#5A6A8C"), 0, 0);
+        m.Box(new(4, WATER + 0.7f, 138), new(85, 0.8f, 14), Hex("#5A6A8C"), line: 0);
         AddCrane(m, new(-43, WATER, 132), -1, false);
         AddCrane(m, new(-6, WATER, 146), 1, true);
         AddCrane(m, new(24, WATER, 138), 1, false);
@@ -201,16 +201,16 @@ static class Dock
             m.Quad(d, c, c with { Z = 2 * at.Z - c.Z }, d with { Z = 2 * at.Z - d.Z }, Hex("#8A6A5E"));
         }
         m.Box(at + new Vector3(0.4f, 2.2f, 0), new(1.5f, 0.75f, 0.95f), white);
-        m.Box(at + new Vector3(0.4f, 2.88f, 0), new(1.62f, 0.05f, 1.05f), navy, 0, 0.6f);
+        m.Box(at + new Vector3(0.4f, 2.88f, 0), new(1.62f, 0.05f, 1.05f), navy, line: 0.6f);
         for (var i = 0; i < 3; i++)
-            m.Cylinder(at + new Vector3(-0.4f + i * 0.75f, 2.3f, -0.94f), at + new Vector3(-0.4f + i * 0.75f, 2.3f, -0.98f), 0.17f, 0.17f, i == 1 ? cabinLight : slate, 12, 0.7f, shine: i == 1 ? 0.8f : 0);
+            m.Cylinder(at + new Vector3(-0.4f + i * 0.75f, 2.3f, -0.94f), at + new Vector3(-0.4f + i * 0.75f, 2.3f, -0.98f), 0.17f, 0.17f, i == 1 ? cabinLight : slate, 12, line: 0.7f, shine: i == 1 ? 0.8f : 0);
         m.Box(at + new Vector3(-0.1f, 3.55f, 0), new(0.85f, 0.62f, 0.8f), white);
-        m.Box(at + new Vector3(-0.1f, 3.7f, -0.8f), new(0.68f, 0.24f, 0.03f), cabinLight, 0, 0.5f, 0.8f);
+        m.Box(at + new Vector3(-0.1f, 3.7f, -0.8f), new(0.68f, 0.24f, 0.03f), cabinLight, line: 0.5f, shine: 0.8f);
         m.Box(at + new Vector3(-0.1f, 4.23f, 0), new(1, 0.07f, 0.95f), navy);
         m.Cylinder(at + new Vector3(1.5f, 2.9f, 0), at + new Vector3(1.6f, 4.3f, 0), 0.34f, 0.3f, wine, 12);
         m.Cylinder(at + new Vector3(-0.1f, 4.2f, 0), at + new Vector3(-0.1f, 5.8f, 0), 0.04f, 0.03f, navy, 6);
         for (var i = 0; i < 4; i++)
-            m.Cylinder(at + new Vector3(-2 + i * 1.4f, 0.95f, -1.6f), at + new Vector3(-2 + i * 1.4f, 0.95f, -1.75f), 0.3f, 0.3f, Hex("#30344A"), 10);
+            m.Cylinder(at + new Vector3(-2 + i * 1.4f, 0.95f, -1.6f), at + new Vector3(-2 + i * 1.4f, 0.95f, -1.75f), 0.3f, 0.3f, Hex("#30344A"));
 
         Vector3 Side(int rib, float up) =>
             at + new Vector3(ribs[rib].Along * (0.9f + 0.1f * up), ribs[rib].Height * up, -ribs[rib].Half * (0.75f + 0.25f * up));
@@ -235,10 +235,10 @@ static class Dock
         Beam(new(-5, 20, 0), top, 0.4f);
         foreach (var end in (Vector3[])[tip, halfWay, new(-13, 20, 0)])
             Beam(top, end, 0.17f);
-        m.Box(at + new Vector3(-9 * towards, 22, 0), new(3, 1.7f, 1.6f), color, 0, 0);
+        m.Box(at + new Vector3(-9 * towards, 22, 0), new(3, 1.7f, 1.6f), color, line: 0);
 
         void Beam(Vector3 from, Vector3 to, float thick) =>
-            m.Cylinder(at + from * new Vector3(towards, 1, 1), at + to * new Vector3(towards, 1, 1), thick, thick, color, 4, 0, false);
+            m.Cylinder(at + from * new Vector3(towards, 1, 1), at + to * new Vector3(towards, 1, 1), thick, thick, color, 4, line: 0, closed: false);
     }
 
     /// <summary>Side by side, eight metres from one to the next, with open wings; the shader lets them fly.</summary>
@@ -248,8 +248,8 @@ static class Dock
         for (var i = -2; i <= 2; i++)
         {
             Vector3 at = new(i * 8, 0, 0);
-            m.Cylinder(at + new Vector3(0, 0, -0.42f), at, 0.02f, 0.1f, white, 6, 0, false);
-            m.Cylinder(at, at + new Vector3(0, 0.02f, 0.34f), 0.1f, 0.03f, white, 6, 0, false);
+            m.Cylinder(at + new Vector3(0, 0, -0.42f), at, 0.02f, 0.1f, white, 6, line: 0, closed: false);
+            m.Cylinder(at, at + new Vector3(0, 0.02f, 0.34f), 0.1f, 0.03f, white, 6, line: 0, closed: false);
             foreach (var side in (float[])[-1, 1])
             {
                 AddWing(m, at, side, 0, 0.5f, 0.15f, 0.13f, white);

@@ -24,7 +24,7 @@ static class HallStage
         var below = -0.9f;
         foreach (var (top, radiusBelow, radiusAbove, color) in discs)
         {
-            m.Cylinder(new(0, below, 0), new(0, top, 0), radiusBelow, radiusAbove, Modeller.Hex(color), SIDES, top < -0.02f ? 0.9f : 0);
+            m.Cylinder(new(0, below, 0), new(0, top, 0), radiusBelow, radiusAbove, Modeller.Hex(color), SIDES, line: top < -0.02f ? 0.9f : 0);
             below = top - 0.02f;
         }
         Bodies.ModelFile.WriteThings(Path.Combine(output, "Model", "HallStage.glb"), [("Discs", default, m.Mesh, "Toon/Prop")]);

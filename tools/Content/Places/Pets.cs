@@ -79,7 +79,7 @@ static class Pets
             return Join(skull, look.Ears(p with { X = MathF.Abs(p.X) }), .02f);
         }
 
-        void Dot(Vector3 middle, float radius, Vector3 color) => head.Round(middle, _ => radius, _ => color, 6, 0);
+        void Dot(Vector3 middle, float radius, Vector3 color) => head.Round(middle, _ => radius, _ => color, 6, line: 0);
     }
 
     static Part Tail(Look look)

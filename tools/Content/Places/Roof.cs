@@ -47,7 +47,7 @@ static class Roof
         AddStairHouse(m);
         AddSeats(m);
         foreach (var (x, z) in ((float, float)[])[(11.6f, 8), (11.2f, -1)])
-            m.Cylinder(new(x, 0, z), new(x, 2.55f, z), 0.045f, 0.04f, steel, 8, 0.7f);
+            m.Cylinder(new(x, 0, z), new(x, 2.55f, z), 0.045f, 0.04f, steel, 8, line: 0.7f);
         AddParasol(m, new(-12, 0, 11.6f), yellow);
         AddParasol(m, new(-12.4f, 0, 7.2f), rose);
 
@@ -63,7 +63,7 @@ static class Roof
     static void AddVent(Modeller m, Vector3 foot)
     {
         m.Box(foot + new Vector3(0, 0.55f, 0), new(0.8f, 0.55f, 0.6f), Hex("#B9C4D2"));
-        m.Cylinder(foot + new Vector3(0, 1.1f, 0), foot + new Vector3(0, 1.2f, 0), 0.45f, 0.45f, steel, 14, 0.7f);
+        m.Cylinder(foot + new Vector3(0, 1.1f, 0), foot + new Vector3(0, 1.2f, 0), 0.45f, 0.45f, steel, 14, line: 0.7f);
     }
 
     static void AddParasol(Modeller m, Vector3 foot, Vector3 color)
@@ -71,8 +71,8 @@ static class Roof
         const int Sides = 8;
         const float Radius = 1.5f;
         Vector3 top = foot + new Vector3(0, 2.75f, 0);
-        m.Cylinder(foot, top, 0.035f, 0.03f, cream, 6, 0.6f);
-        m.Cylinder(foot, foot + new Vector3(0, 0.1f, 0), 0.28f, 0.28f, steel, 12, 0.7f);
+        m.Cylinder(foot, top, 0.035f, 0.03f, cream, 6, line: 0.6f);
+        m.Cylinder(foot, foot + new Vector3(0, 0.1f, 0), 0.28f, 0.28f, steel, 12, line: 0.7f);
         for (var i = 0; i < Sides; i++)
         {
             Vector3 left = Around(i), right = Around(i + 1), shown = i % 2 == 0 ? color : cream;
@@ -86,22 +86,22 @@ static class Roof
     static void AddRail(Modeller m)
     {
         for (var i = -5; i <= 5; i++)
-            m.Cylinder(new(i * 2.4f, 0, RAIL), new(i * 2.4f, 1.08f, RAIL), 0.04f, 0.04f, steel, 8, 0.7f);
+            m.Cylinder(new(i * 2.4f, 0, RAIL), new(i * 2.4f, 1.08f, RAIL), 0.04f, 0.04f, steel, 8, line: 0.7f);
         foreach (var y in (float[])[0.12f, 1.08f])
-            m.Cylinder(new(-12, y, RAIL), new(12, y, RAIL), 0.035f, 0.035f, steel, 6, 0.6f);
+            m.Cylinder(new(-12, y, RAIL), new(12, y, RAIL), 0.035f, 0.035f, steel, 6, line: 0.6f);
     }
 
     static void AddTank(Modeller m, Vector3 foot)
     {
         const float Legs = 2.5f, Radius = 1.35f, Height = 2.3f;
         foreach (var (x, z) in ((float, float)[])[(-1, -1), (1, -1), (1, 1), (-1, 1)])
-            m.Cylinder(foot + new Vector3(x, 0, z), foot + new Vector3(x * 0.9f, Legs, z * 0.9f), 0.07f, 0.07f, steel, 6, 0.8f);
+            m.Cylinder(foot + new Vector3(x, 0, z), foot + new Vector3(x * 0.9f, Legs, z * 0.9f), 0.07f, 0.07f, steel, 6, line: 0.8f);
         foreach (var x in (float[])[-1, 1])
-            m.Cylinder(foot + new Vector3(-x, 0.5f, -1), foot + new Vector3(x * 0.92f, 2.2f, -0.92f), 0.025f, 0.025f, steel, 4, 0.5f);
-        m.Cylinder(foot + new Vector3(0, Legs, 0), foot + new Vector3(0, Legs + 0.14f, 0), Radius + 0.15f, Radius + 0.15f, steel, 20, 0.8f);
+            m.Cylinder(foot + new Vector3(-x, 0.5f, -1), foot + new Vector3(x * 0.92f, 2.2f, -0.92f), 0.025f, 0.025f, steel, 4, line: 0.5f);
+        m.Cylinder(foot + new Vector3(0, Legs, 0), foot + new Vector3(0, Legs + 0.14f, 0), Radius + 0.15f, Radius + 0.15f, steel, 20, line: 0.8f);
         (float From, float To, Vector3 Color)[] bands = [(0, 0.22f, teal), (0.22f, 0.42f, cream), (0.42f, 0.58f, rose), (0.58f, 1, cream)];
         foreach (var (from, to, color) in bands)
-            m.Cylinder(At(from), At(to), Radius, Radius, color, 24, to == 1 ? 0.9f : 0, false);
+            m.Cylinder(At(from), At(to), Radius, Radius, color, 24, line: to == 1 ? 0.9f : 0, closed: false);
         m.Cylinder(At(1), At(1) + new Vector3(0, 0.75f, 0), Radius + 0.1f, 0.08f, teal, 20);
 
         Vector3 At(float part) => foot + new Vector3(0, Legs + 0.14f + part * Height, 0);
@@ -128,14 +128,12 @@ static class Roof
         {
             m.Box(new(-10.9f, 0.35f, 12.3f - i * 2.1f), new(0.35f, 0.35f, 0.95f), i == 1 ? teal : rose);
             for (var bush = 0; bush < 4; bush++)
-                m.Round(new(-10.9f, 0.85f, 13 - i * 2.1f - bush * 0.46f), _ => 0.27f + 0.05f * (bush * 7 % 3), _ => leaf, 6, 0.8f);
+                m.Round(new(-10.9f, 0.85f, 13 - i * 2.1f - bush * 0.46f), _ => 0.27f + 0.05f * (bush * 7 % 3), _ => leaf, 6, line: 0.8f);
         }
-        m.Box(new(-9.8f, 0.42f, 10.2f), new(0.26f, 0.035f, 2.9f), wood, 0, 0.8f);
-        m.Box(new(8.9f, 0.45f, 10), new(0.24f, 0.035f, 1.25f), wood);
+        m.Box(new(-9.8f, 0.42f, 10.2f), new(0.26f, 0.035f, 2.9f), wood, line: 0.8f);
+        Surroundings.AddBench(m, wood, steel);
         foreach (var z in (float[])[7.6f, 10.2f, 12.8f])
-            m.Box(new(-9.8f, 0.2f, z), new(0.2f, 0.2f, 0.05f), steel, 0, 0.6f);
-        foreach (var z in (float[])[9, 11])
-            m.Box(new(8.9f, 0.22f, z), new(0.22f, 0.22f, 0.04f), steel);
+            m.Box(new(-9.8f, 0.2f, z), new(0.2f, 0.2f, 0.05f), steel, line: 0.6f);
     }
 
     /// <summary>Apart from the other things, because it casts no shadow.</summary>
@@ -150,8 +148,8 @@ static class Roof
 
         void AddWall(Vector3 middle, Vector3 half)
         {
-            m.Box(middle with { Y = PARAPET / 2 }, half with { Y = PARAPET / 2 }, wall, 0, 0);
-            m.Box(middle with { Y = PARAPET }, half + new Vector3(0.07f, 0.05f, 0.07f), cream, 0, 0);
+            m.Box(middle with { Y = PARAPET / 2 }, half with { Y = PARAPET / 2 }, wall, line: 0);
+            m.Box(middle with { Y = PARAPET }, half + new Vector3(0.07f, 0.05f, 0.07f), cream, line: 0);
         }
     }
 

@@ -19,7 +19,7 @@ static class Things
             Vector3 gold = new(1, .78f, .24f), a = Around(i, .13f, 0), b = Around(i + 1, .13f, 0), tip = Around(i + .5f, .16f, .15f);
             crown.Quad(a, b, Around(i + 1, .145f, .07f), Around(i, .145f, .07f), gold);
             crown.Cylinder((a + b) / 2 + new Vector3(0, .05f, 0), tip, .032f, .006f, gold, 5);
-            crown.Cylinder(tip, tip + new Vector3(0, .022f, 0), .014f, .014f, new(.95f, .32f, .28f), 6, 0);
+            crown.Cylinder(tip, tip + new Vector3(0, .022f, 0), .014f, .014f, new(.95f, .32f, .28f), 6, line: 0);
         }
         Save("Crown", crown, "Toon/Prop");
 
