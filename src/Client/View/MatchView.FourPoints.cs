@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>The marks on spots from which a basket counts four points. They open towards the end of a match, and close with each goal.</summary>
+/// <summary>The marks on spots from which a basket counts four points. They open towards the end of a match, and close with each goal and before the ending.</summary>
 public partial class MatchView
 {
     const string FOUR_POINT_MARK = "Prefab/indicator/4PointObject";
@@ -23,7 +23,7 @@ public partial class MatchView
         }
     }
 
-    void RemoveFourPointMarks()
+    public void RemoveFourPointMarks()
     {
         foreach (var mark in m_4pointObj)
             GiveBack(mark, FOUR_POINT_MARK);

@@ -126,6 +126,7 @@ public sealed class MatchStateViewOver : MatchView.IMatchStateView
         if (_matchView.sceneView?.m_endings is not { Count: > 0 } endings)
             return;
         m_ending = endings[Random.Shared.Next(endings.Count)];
+        _matchView.RemoveFourPointMarks();
         m_matchResultCamCtrl = new(_matchView, m_ending, isWin);
         TeamEnding(m_winTeam, true, m_ending);
         TeamEnding(m_loseTeam, false, m_ending);
