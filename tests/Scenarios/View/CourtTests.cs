@@ -29,7 +29,10 @@ public sealed class CourtTests : PlayTest
             string[] places = ["WinPos1", "WinPos2", "WinPos3", "LosePos1", "LosePos2", "LosePos3", "WinPath", "LosePath", "WinLookAt", "LoseLookAt"];
             Assert.All(places, place => Assert.True(objects.Exists(one => one.Name == place), $"{who}its ending has no {place}"));
 
-            var seats = objects.Find(one => one.Name == "Points")!.Children.Select(seat => seat.Name).ToList();
+            var points = objects.Find(one => one.Name == "Points")!.Children;
+            var seats = points.Select(seat => seat.Name).ToList();
+            foreach (var (one, other) in points.SelectMany(one => points.Select(other => (one, other))))
+                Assert.True(Vector3.Distance(one.Position, other.Position) is 0 or > 0.7f, $"{who}the seats {one.Name} and {other.Name} are too close together");
             Assert.NotEmpty(scene.audiences);
             Assert.All(scene.audiences, person =>
             {
