@@ -3,12 +3,8 @@ uniform vec4 _Color = #B5655A;
 uniform sampler2D _Noise = painted by Paint/Noise 512 x 512;
 
 #include "Light"
+#include "Random"
 #include "Court/WallLamps"
-
-float random(vec2 p)
-{
-    return fract(sin(dot(p, vec2(127.1, 311.7))) * 43758.5453);
-}
 
 #pass
 #fragment

@@ -1,6 +1,4 @@
 // Washing and small kites in the wind.
-uniform vec4 _Color = #FFFFFF;
-
 #include "Light"
 
 #pass cull=none
@@ -12,7 +10,7 @@ void main()
 {
     vec3 n = normalize(normal), towardsEye = eye.xyz - world;
     n *= sign(dot(n, towardsEye) + 1e-4);
-    vec3 color = tint.rgb * _Color.rgb;
+    vec3 color = tint.rgb;
     // A dark hem.
     vec2 fromEdge = min(uv, 1.0 - uv) / fwidth(uv);
     color = mix(color * 0.45, color, smoothstep(0.6, 1.6, min(fromEdge.x, fromEdge.y)));

@@ -30,7 +30,7 @@ void main()
     float groove = smoothstep(0.5 - width, 0.5 + width, rib) * (1.0 - smoothstep(0.9 - width, 0.9 + width, rib));
     color *= 1.0 - 0.13 * groove * clamp(1.3 - width * 2.5, 0.0, 1.0);
     color = haze(matte(color, n, extra.x));
-    // In play the wall is calmer than whoever plays before it, and its foot, where the crowd stands, darker.
+    // In play the wall is calmer than whoever plays before it.
     color = mix(color, vec3(0.42, 0.47, 0.60), 0.28 * fromAbove());
-    result = vec4(color * mix(vec3(1.0), vec3(0.66, 0.70, 0.84), fromAbove() * (1.0 - smoothstep(0.6, 1.9, world.y))), 1.0);
+    result = vec4(behindCrowd(color, vec3(0.66, 0.70, 0.84)), 1.0);
 }

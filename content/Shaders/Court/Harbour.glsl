@@ -5,10 +5,7 @@ uniform vec4 _Water = #3F6C8C;
 uniform float _Level = -1.3;                // of the water, in metres
 uniform sampler2D _Noise = painted by Paint/Noise 512 x 512;
 
-float random(float x)
-{
-    return fract(sin(x * 127.1) * 43758.5453);
-}
+#include "Random"
 
 vec3 sky(vec3 way)
 {

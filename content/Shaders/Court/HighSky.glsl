@@ -3,6 +3,8 @@
 uniform sampler2D _City = painted by Paint/City 4096 x 256;
 uniform sampler2D _Noise = painted by Paint/Noise 512 x 512;
 
+#include "Light"
+
 #pass cull=none write=no
 #vertex
 #include "Court/SkyBox"
@@ -12,7 +14,9 @@ void main()
 {
     vec3 way = world - eye.xyz;
     // The city sinks as the camera rises, like the parapet before it: there is always sky behind the basket.
-    float up = way.y / length(way.xz) + 0.032 * (eye.y - 1.9) - 0.03, around = atan(way.x, way.z) / 2.0944;
+    float up = way.y / length(way.xz) + 0.032 * (eye.y - 1.9) - 0.03;
+    // Its picture covers a third of the way around.
+    float around = atan(way.x, way.z) / 2.0944;
     const vec3 top = vec3(0.13, 0.40, 0.82), middle = vec3(0.30, 0.64, 0.94), low = vec3(0.70, 0.89, 0.97);
     vec3 color = mix(low, middle, smoothstep(-0.01, 0.11, up));
     color = mix(color, top, smoothstep(0.1, 1.0, up));
@@ -26,6 +30,6 @@ void main()
     vec4 city = texture(_City, vec2(around, clamp((up + 0.12) / 0.2, 0.01, 0.98)));
     color = mix(color, city.rgb, city.a);
     // Quieter in play.
-    color = mix(color, vec3(0.42, 0.58, 0.78), 0.2 * hazeRange.z);
+    color = mix(color, vec3(0.42, 0.58, 0.78), 0.2 * fromAbove());
     result = vec4(color, 1.0);
 }

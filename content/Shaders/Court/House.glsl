@@ -8,11 +8,7 @@ uniform float _Glow = 0.55;
 uniform float _Own = 0;                     // how much lit windows keep of their light where the surroundings are dark
 
 #include "Light"
-
-float random(vec2 p)
-{
-    return fract(sin(dot(p, vec2(127.1, 311.7))) * 43758.5453);
-}
+#include "Random"
 
 // 1 inside a box around a middle.
 float inside(vec2 away, vec2 reach, vec2 width)

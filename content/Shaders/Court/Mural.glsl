@@ -21,10 +21,10 @@ void main()
     color *= 1.0 - 0.13 * max(smoothstep(0.48 - width, 0.49, away.x), smoothstep(0.455 - width, 0.47, away.y)) * clamp(1.2 - width * 2.0, 0.0, 1.0);
     vec3 paint = color;
     color = haze(matte(color, normalize(normal), extra.x)) * _Unlit.rgb;
-    // In play the wall is paler than whoever plays before it, and its foot, where the crowd stands, darker.
+    // In play the wall is paler than whoever plays before it.
     color = mix(color, _Calm.rgb, _Calm.a * fromAbove());
     // Three lamps at each side of the basket, 3.4 m apart.
     float side = abs(world.x);
     color = lampLight(color, paint, vec2(side - 3.4 * clamp(floor(side / 3.4 + 0.5), 1.0, 3.0), 4.1 - world.y));
-    result = vec4(color * mix(vec3(1.0), vec3(0.62, 0.66, 0.82), fromAbove() * (1.0 - smoothstep(0.6, 1.9, world.y))), 1.0);
+    result = vec4(behindCrowd(color, vec3(0.62, 0.66, 0.82)), 1.0);
 }

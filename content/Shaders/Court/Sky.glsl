@@ -14,10 +14,7 @@ uniform float _Awake = 0.2;                         // share of lit windows
 uniform float _Stars = 0;                           // with them comes a moon
 uniform sampler2D _Noise = painted by Paint/Noise 512 x 512;
 
-float random(float x)
-{
-    return fract(sin(x * 127.1) * 43758.5453);
-}
+#include "Random"
 
 #pass cull=none write=no
 #vertex

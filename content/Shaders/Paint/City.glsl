@@ -3,10 +3,7 @@ const float all = 2.0944;
 const float pixel = 0.0006;
 const vec3 air = vec3(0.66, 0.85, 0.95);
 
-float random(float x)
-{
-    return fract(sin(x * 127.1) * 43758.5453);
-}
+#include "Random"
 
 // 1 below a height.
 float below(float y, float height)

@@ -28,7 +28,7 @@ public sealed class Atmosphere : Component
     /// <summary>What stands around the court is seen through this colour; alpha is its strength.</summary>
     [Setting] public Color Around { get; set; } = new(0.94f, 0.86f, 0.86f, 0.4f);
 
-    /// <summary>The light below two lamps, one at each side. Alpha is how much of it and of <see cref="Around"/> roofs and tree tops escape.</summary>
+    /// <summary>The light below two lamps, one at each side. Alpha is how little of it, and of <see cref="Around"/>, reaches roofs and tree tops.</summary>
     [Setting] public Color Lamps { get; set; } = new(1.26f, 1.04f, 0.82f, 0.8f);
     [Setting] public float LampStrength { get; set; } = 1;
 

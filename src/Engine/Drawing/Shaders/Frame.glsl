@@ -13,7 +13,7 @@ layout(std140) uniform Frame
     vec4 rimColor;
     vec4 rim;           // where the light from behind comes from; w: the thinnest line that does not break, in pixels
     vec4 around;        // colours what stands around the court; w: how much
-    vec4 lamps;         // the light below the lamps at both sides; w: how much of both roofs and tree tops escape
+    vec4 lamps;         // the light below the lamps at both sides; w: how little of both reaches roofs and tree tops
     vec4 lampsAt;
     vec4 lampsReach;
 };
