@@ -7,12 +7,6 @@ float edge(float at, float x)
     return smoothstep(at - width, at + width, x);
 }
 
-float band(float x, float middle, float reach)
-{
-    float width = fwidth(x) * 0.7 + 1e-6;
-    return smoothstep(middle - reach - width, middle - reach + width, x) * (1.0 - smoothstep(middle + reach - width, middle + reach + width, x));
-}
-
 // 1: the sun reaches this point. Soft: the width of the shadow's edge, in pixels of the map.
 float sunReaches(vec3 point, vec3 normal, float soft)
 {

@@ -14,7 +14,7 @@ static class Surroundings
         return m.Mesh;
     }
 
-    /// <summary>At the right side line, where the crowd has a seat.</summary>
+    /// <summary>At the right side line.</summary>
     public static void AddBench(Modeller m, Vector3 wood, Vector3 steel)
     {
         m.Box(new(8.9f, 0.45f, 10), new(0.24f, 0.035f, 1.25f), wood);

@@ -55,6 +55,16 @@ static class Yard
     static Part Props()
     {
         var m = new Modeller();
+        AddFence(m);
+        AddSeats(m);
+        AddDrumsAndCrates(m);
+        AddLamp(m, -LAMP_SIDE, 1);
+        AddLamp(m, LAMP_SIDE, -1);
+        return m.Mesh;
+    }
+
+    static void AddFence(Modeller m)
+    {
         for (var i = -5; i <= 5; i++)
             m.Cylinder(new(i * 2.4f, 0, FENCE), new(i * 2.4f, 3.5f, FENCE), 0.045f, 0.045f, steel, 8, line: 0.7f);
         for (var i = 0; i <= 6; i++)
@@ -63,8 +73,11 @@ static class Yard
             m.Cylinder(new(-SIDE, y, FENCE), new(SIDE, y, FENCE), 0.032f, 0.032f, steel, 6, line: 0.6f);
         foreach (var y in (float[])[1.15f, 3.46f])
             m.Cylinder(new(-SIDE, y, FENCE), new(-SIDE, y, 2), 0.032f, 0.032f, steel, 6, line: 0.6f);
+    }
 
-        // Steps to sit on at the left, a bench with bags and bottles at the right.
+    /// <summary>Steps at the left, a bench with bags and bottles at the right.</summary>
+    static void AddSeats(Modeller m)
+    {
         for (var row = 0; row < 3; row++)
         {
             m.Box(new(-9.6f - row * 0.75f, 0.42f + row * 0.42f, 9.4f), new(0.24f, 0.035f, 3.6f), wood, line: 0.8f);
@@ -79,16 +92,14 @@ static class Yard
         m.Box(new(8.6f, 0.13f, 8.3f), new(0.18f, 0.13f, 0.3f), navy, -20);
         for (var i = 0; i < 3; i++)
             m.Cylinder(new(8.85f, 0.485f, 9.75f - i * 0.17f), new(8.85f, 0.7f, 9.75f - i * 0.17f), 0.036f, 0.034f, Hex("#BFE3F2"), 8, line: 0.6f);
+    }
 
-        // Drums and crates by the fence.
+    static void AddDrumsAndCrates(Modeller m)
+    {
         Surroundings.AddDrum(m, new(-5.1f, 0, 16.05f), Hex("#2F8F8B"));
         Surroundings.AddDrum(m, new(5.6f, 0, 16.1f), Hex("#5A6FA0"));
         m.Box(new(6.35f, 0.24f, 16.1f), new(0.3f, 0.24f, 0.24f), wood, 14);
         m.Box(new(6.3f, 0.66f, 16.12f), new(0.25f, 0.18f, 0.22f), Hex("#7A6A94"), -10);
-
-        AddLamp(m, -LAMP_SIDE, 1);
-        AddLamp(m, LAMP_SIDE, -1);
-        return m.Mesh;
     }
 
     static void AddLamp(Modeller m, float x, float towards)
