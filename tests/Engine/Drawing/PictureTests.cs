@@ -356,9 +356,10 @@ public sealed class PictureTests() : EngineTest("content", window: true)
     public void All_shaders_of_the_game_compile()
     {
         var folder = Path.GetFullPath("../../../../../content/Shaders", AppContext.BaseDirectory);
-        var files = Directory.GetFiles(folder, "*.glsl", SearchOption.AllDirectories)
-            .Where(file => File.ReadLines(file).Any(line => line.StartsWith("#pass")) && !file.EndsWith("Outline.glsl") || file.EndsWith("Advanced Outline.glsl"))
-            .Select(file => Path.GetRelativePath(folder, file)[..^5]).ToList();
+        var all = Directory.GetFiles(folder, "*.glsl", SearchOption.AllDirectories).ToDictionary(file => Path.GetRelativePath(folder, file)[..^5].Replace('\\', '/'), File.ReadAllLines);
+        // Those that others include are only parts of shaders.
+        var parts = all.Values.SelectMany(lines => lines).Where(line => line.StartsWith("#include")).Select(line => line.Split('"')[1]).ToHashSet();
+        var files = all.Keys.Except(parts).ToList();
         Assert.NotEmpty(files);
         foreach (var file in files)
             Assert.True(Shader.Find(file) != null, string.Join('\n', Lines));
