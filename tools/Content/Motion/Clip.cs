@@ -140,7 +140,14 @@ sealed class Clip(string name, Build build, Words words, bool loop)
     }
 
     /// <summary>The moment as shown in a match: once let go, the clip's ball stays where it is, because the match moves the ball from there on.</summary>
-    public Moment InMatch(float time) => time > BallUntil ? At(time) with { Ball = OwnsBall ? ToBody(Flights[^1].At(Math.Min(time, Flights[^1].To)), time) : At(BallUntil).Ball } : At(time);
+    public Moment InMatch(float time)
+    {
+        if (MirrorOf != null)
+            return MirrorOf.InMatch(time).Mirrored();
+        if (time <= BallUntil)
+            return At(time);
+        return At(time) with { Ball = OwnsBall ? ToBody(Flights[^1].At(Math.Min(time, Flights[^1].To)), time) : At(BallUntil).Ball };
+    }
 
     /// <summary>Hips, spine and head; arms and legs follow from them.</summary>
     public Pose Torso(float time)

@@ -50,7 +50,6 @@ sealed class ClipBuilder
             BallUntil = other.BallUntil,
             View = -other.View,
             IsShow = other.IsShow,
-            OwnsBall = other.OwnsBall,
             InPlaceOf = asSeen ? null : recipe.InPlaceOf,
         };
         clip.Events.AddRange(other.Events);
