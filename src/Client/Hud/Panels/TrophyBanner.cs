@@ -44,7 +44,7 @@ public sealed class TrophyBanner(SceneObject glory)
             ScaleTween.Start(glory, seconds, tiny).Finished = () => glory.Active = false;
     }
 
-    /// <summary>The goal show that the match will draw next; peeking does not advance the generator.</summary>
+    /// <summary>Any of his goal shows, for its length; peeking does not advance the match's generator.</summary>
     static GShowAnimData? GetPlayerAnim(Player player)
     {
         var shows = player.m_team.GetMemberCount() == 1 ? player.gSingleShowList : player.gShowList;
