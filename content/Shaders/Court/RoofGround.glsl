@@ -2,7 +2,7 @@
 #include "Court/GroundPaint"
 
 // All paints are of middle brightness and none is orange: shirts and ball are stronger, shorts and hair darker.
-const vec3 mauve = vec3(0.42, 0.28, 0.465), rose = vec3(0.55, 0.33, 0.48), teal = vec3(0.17, 0.49, 0.48), lake = vec3(0.20, 0.54, 0.52);
+const vec3 mauve = vec3(0.42, 0.28, 0.465), rose = vec3(0.50, 0.27, 0.43), teal = vec3(0.145, 0.425, 0.455), lake = vec3(0.175, 0.475, 0.495);
 const vec3 darkConcrete = vec3(0.35, 0.315, 0.35), paleConcrete = vec3(0.41, 0.365, 0.395), linePaint = vec3(0.92, 0.90, 0.84);
 
 // Slabs of concrete.
