@@ -46,7 +46,8 @@ sealed class Rules
         Read("Config/GoalShowAttr", row => goalShows.Add((row.UInt("show_id"), row.UInts("position", '&'))));
         Read("Config/RoleBase", row =>
         {
-            Roles.Add(row.UInt("ID"));
+            if (row.UInt("display") == 1)
+                Roles.Add(row.UInt("ID"));
             positions[row.UInt("ID")] = row.UInt("position");
             GoalShows[row.UInt("ID")] = [.. goalShows.Where(show => show.Positions.Contains(row.UInt("position"))).Select(show => show.Id)];
         });
