@@ -178,15 +178,17 @@ public sealed class PictureTests() : EngineTest("content", window: true)
         Assert.Equal(green, Painter.ReadWindow().PixelAt(640, 360));
     }
 
-    [Fact]
-    public void Bones_move_their_points()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Bones_move_their_points(bool isMerged)
     {
         var mesh = Square();
         mesh.Joints = [(0, 0, 0, 0), (0, 0, 0, 0), (1, 0, 0, 0), (1, 0, 0, 0)];
         mesh.Weights = [.. Enumerable.Repeat(Vector4.UnitX, 4)];
         mesh.Binds = [Matrix4x4.Identity, Matrix4x4.Identity];
         var skin = new SceneObject("Body").Add<SkinRenderer>();
-        skin.Mesh = mesh;
+        skin.Mesh = isMerged ? Mesh.Merge([mesh]) : mesh;
         skin.SharedMaterial = Plain(red);
         // The upper edge goes up by one, beyond the square at rest.
         skin.Bones = [new("Low") { Position = new(0, 0, 5) }, new("High") { Position = new(0, 1, 5) }];
@@ -194,6 +196,11 @@ public sealed class PictureTests() : EngineTest("content", window: true)
         camera.Target = new(100, 100);
         Step();
         Assert.Equal([red, blue], [At(camera, 50, 75), At(camera, 50, 25)]);
+
+        // By now the points of a merged mesh are on the graphics card alone.
+        skin.Bones[1].Position = new(0, 0, 5);
+        Step();
+        Assert.Equal([blue, red], [At(camera, 50, 75), At(camera, 50, 50)]);
     }
 
     [Fact]
