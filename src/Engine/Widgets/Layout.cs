@@ -81,6 +81,8 @@ static class Layout
         widgets.RemoveAll(isGone);
         foreach (var widget in widgets)
             widget.Sheet = null;
+        foreach (var sheet in Sheets)
+            sheet.Forget();
         spare.AddRange(Sheets);
         Sheets.Clear();
         foreach (var panel in panels)
