@@ -83,7 +83,7 @@ public sealed partial class UIMatchLoading
     {
         Object.Destroy();
         Client.curClientState = Client.State.gaming;
-        MatchMsgCenter.BackToHallByMatch(match);
+        MatchMsgCenter.SitOut();
     }
 
     /// <summary>A number stands for a scene of the table.</summary>
