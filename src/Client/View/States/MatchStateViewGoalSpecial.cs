@@ -53,7 +53,8 @@ public sealed class MatchStateViewGoalSpecial : MatchView.IMatchStateView
         ShowBall(true);
         m_trackPlayer = null;
         skipper.End();
-        goalShow?.Destroy();
+        // Its camera would still show the scorer, around a photograph that a slow machine has begun to shrink.
+        goalShow?.DestroyNow();
         goalShow = null;
         SetPlayerInfoActive(true);
         _matchView.StopCoroutine(laterPlay);
