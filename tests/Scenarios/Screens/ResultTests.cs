@@ -83,7 +83,7 @@ public sealed class ResultTests : PlayTest
     [Theory]
     [InlineData("MT_GRABPOINT", 93, 0, "Three spots earn you a ball, and a basket with it is worth four.")]
     [InlineData("MT_BULLFIGHT", 3, 0, "Lea scored 3. Stay between the ball and the basket.")]
-    [InlineData("MT_BULLFIGHT", 3, 4, "Outrebounded? Run for the ball, and jump just before it drops.")]
+    [InlineData("MT_BULLFIGHT", 3, 4, "Too few rebounds? Run for the ball, and jump just before it drops.")]
     public void After_a_lost_race_or_duel_the_coach_speaks_of_what_decided_it(string mode, int points, int rebounds, string advice)
     {
         EnterHall();
