@@ -207,6 +207,18 @@ public sealed class ResultTests : PlayTest
         Assert.Equal(isGuest, Scenes.Find("UIChallengeResult(Clone)/Window")!.Need<Sprite>("Best/Bust").Image!.EndsWith("_rival", StringComparison.Ordinal));
     }
 
+    /// <summary>The services count alike in the games that they send.</summary>
+    [Theory]
+    [InlineData(11, false)]
+    [InlineData(13, true)]
+    public void In_a_game_of_the_players_own_two_rebounds_are_worth_a_point(uint rebounds, bool areBest)
+    {
+        BeginGame();
+        Match.playerMgr.m_Players[0].mStatistics.data.near_score = 3;
+        Match.playerMgr.m_Players[1].mStatistics.success_rebound_times = rebounds;
+        Assert.Equal(areBest, Ask("GameProcessUtil.ReadResult(GameSystem.Instance.mClient.mCurMatch).hosts[2].isBest == true"));
+    }
+
     [Fact]
     public void Whoever_plays_again_from_the_practice_page_comes_back_to_it()
     {
