@@ -2,7 +2,7 @@
 #include "Court/GroundPaint"
 
 // All paints are of middle brightness and none is orange: shirts and ball are stronger, shorts and hair darker.
-const vec3 mauve = vec3(0.42, 0.28, 0.465), rose = vec3(0.50, 0.27, 0.43), teal = vec3(0.145, 0.425, 0.455), lake = vec3(0.175, 0.475, 0.495);
+const vec3 mauve = vec3(0.42, 0.28, 0.465), lilac = vec3(0.48, 0.335, 0.54), rose = vec3(0.50, 0.27, 0.43), teal = vec3(0.145, 0.425, 0.455), lake = vec3(0.175, 0.475, 0.495);
 const vec3 darkConcrete = vec3(0.35, 0.315, 0.35), paleConcrete = vec3(0.41, 0.365, 0.395), linePaint = vec3(0.92, 0.90, 0.84);
 
 // Slabs of concrete.
@@ -13,11 +13,13 @@ vec3 bareGround(vec2 p)
     return mix(darkConcrete, paleConcrete, texture(_Noise, p * 0.045).r) * (1.0 - 0.2 * line);
 }
 
-// Four panels, two of each colour.
+// Four panels, two of each colour, and a tail.
 void addKite(inout vec3 paint, vec2 fromMiddle, vec3 one, vec3 other)
 {
     float away = abs(fromMiddle.x) / 1.15 + abs(fromMiddle.y) / (fromMiddle.y > 0.0 ? 1.9 : 1.25) - 1.0, pixel = fwidth(away) * 0.7;
     paint = mix(paint, fromMiddle.x * fromMiddle.y > 0.0 ? one : other, inside(away, pixel));
+    float fromTail = abs(fromMiddle.x - 0.14 * sin((fromMiddle.y - 1.9) * 5.0));
+    paint = mix(paint, one, inside(max(fromTail - 0.05, abs(fromMiddle.y - 2.5) - 0.62), pixel));
 }
 
 // The colour, and how rough the place is.
@@ -33,7 +35,7 @@ vec4 ground(vec2 p)
     paint = mix(paint, lake, inside(fromCorner - 5.2, pixel) * beyond);
     paint = mix(paint, rose, inside(fromCorner - 3.2, pixel) * beyond);
     addKite(paint, p - vec2(0.0, 10.1), lake, mix(teal, lake, 0.3));
-    addKite(paint, mat2(0.94, 0.34, -0.34, 0.94) * vec2(abs(p.x) - 4.35, p.y - 3.3), mix(mauve, rose, 0.75), mix(mauve, rose, 0.35));
+    addKite(paint, vec2(abs(p.x) - 4.45, p.y - 2.5) / vec2(0.9, 1.15), lilac, mix(mauve, lilac, 0.4));
     paint = mix(paint, teal, inside(lines.lane, pixel));
     paint = mix(paint, rose, inside(lines.throwCircle, pixel) * outside(lines.lane, pixel));
     paint = mix(paint, mauve, inside(lines.middleCircle, pixel));
