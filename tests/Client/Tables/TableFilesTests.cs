@@ -115,11 +115,12 @@ public sealed class TableFilesTests : TableTest
         var players = game.NPCConfigData.NPCDatas.Values.Select(player => player.shape);
         Assert.All(game.RoleBaseConfigData2.GetConfig().Select(role => (uint)role.shape).Union(players), id =>
         {
-            Assert.NotNull(game.BodyInfoListConfig.GetConfig(id));
-            var shape = game.RoleShapeConfig.GetConfig(id)!;
-            var body = game.BodyInfoListConfig.GetConfig(shape.body_id)!;
-            Assert.All([shape.hair_id, shape.upper_id, shape.lower_id, shape.shoes_id],
-                outfit => Assert.Contains(body.type_id, game.FashionConfig.GetConfig(outfit)!.fashion_matchs.Keys));
+            var (shape, body) = (game.RoleShapeConfig.GetConfig(id), game.BodyInfoListConfig.GetConfig(id));
+            Assert.True(shape != null, "RoleShape.txt has no line for him");
+            Assert.True(body != null, "BodyInfoList.txt has no line for him");
+            Assert.Equal(id, shape.body_id);
+            Assert.All([shape.hair_id, shape.upper_id, shape.lower_id, shape.shoes_id], outfit =>
+                Assert.True(game.FashionConfig.GetConfig(outfit)?.fashion_matchs.ContainsKey(body.type_id) == true, $"Fashion.txt has no {outfit} for {body.type_id}"));
         });
         Assert.Empty(Complaints);
     }
