@@ -447,10 +447,10 @@ public sealed class OnlineMatchTests : StandTest
     public void Whoever_leaves_is_free_and_the_computer_plays_on_for_him()
     {
         var people = stand.Playing(2);
-        var (stayer, leaver) = (people[0], people[1]);
+        var (leaver, stayer) = (people[0], people[1]);
         Assert.Equal(ExitMatchType.EMT_OPTION, leaver.LeaveMatch().exit_type);
         stand.PlayTurns(1);
-        Assert.Equal([1u << 8 | 1], stayer.Turns()[0].client_states);
+        Assert.Equal([1u], stayer.Turns()[0].client_states);
         Assert.Empty(leaver.Enter().Platform.TakeAll<NotifyGameStart>());
 
         // The next match is his own, whatever becomes of the old one.
@@ -465,7 +465,10 @@ public sealed class OnlineMatchTests : StandTest
         leaver.LeaveMatch();
         stand.Wait(0);
         Is(ErrorID.LOGIN_GAME_OVER, leaver.EnterGame().GameEntryResult);
-        Assert.Equal(1u, leaver.Enter().Entry.info!.pvp_ladder!.race_times);
+
+        // The first is lost, though the computer has won it for him, as its best player.
+        var record = leaver.Enter().Entry.info!.pvp_ladder!;
+        Assert.Equal((1u, 0u, 0u), (record.race_times, record.win_times, record.mvp_times));
     }
 
     [Theory]

@@ -60,7 +60,7 @@ sealed class Lineup
     /// <summary>The one from which all players have come; null when they have come from several.</summary>
     public string? Address { get; }
 
-    /// <summary>Players who have left a ranked match, and so have lost it however it ends.</summary>
+    /// <summary>Players who have left for good, and so have lost however it ends.</summary>
     public HashSet<User> Quitters { get; } = [];
 
     /// <summary>Takes the id of a person or a computer player. Players that a game mode adds on the client count as the away team.</summary>

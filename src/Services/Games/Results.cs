@@ -33,10 +33,10 @@ sealed class Results(Accounts accounts, Rules rules, ServiceOptions options)
         });
     }
 
-    /// <summary>Leaving a ranked match counts as losing it at once.</summary>
+    /// <summary>Leaving is losing: a ranked match at once, any other when the rest have played it to its end.</summary>
     public void CountLeaving(User user, Lineup lineup)
     {
-        if (lineup.Mode.League != LeagueType.LT_QUALIFYING || !lineup.Quitters.Add(user))
+        if (!lineup.Quitters.Add(user) || lineup.Mode.League != LeagueType.LT_QUALIFYING)
             return;
         accounts.Save(() => user.Account.Ranked.Count(won: false, wasMvp: false), isSaved =>
         {
@@ -85,9 +85,11 @@ sealed class Results(Accounts accounts, Rules rules, ServiceOptions options)
 
     ExitGameResp Count(User user, Lineup lineup, BoxScore box)
     {
+        // What the computer has done for whoever left is not his.
+        var hasLeft = lineup.Quitters.Contains(user);
         // A drill that is passed reports a home score of 1.
-        var won = lineup.Drill != 0 ? box.Report.home_score == 1 : box.HasWon(lineup.IsHome(user.Id));
-        var line = box.Lines.Find(line => line.acc_id == user.Id) ?? new();
+        var won = lineup.Drill != 0 ? box.Report.home_score == 1 : box.HasWon(lineup.IsHome(user.Id)) && !hasLeft;
+        var line = box.Lines.Find(line => line.acc_id == user.Id && !hasLeft) ?? new();
         var answer = Answer(user, lineup.Mode.Type, lineup.Mode.League, box, won);
         answer.room_id = $"{lineup.RoomId}";
         switch (lineup.Mode.League)
@@ -104,7 +106,7 @@ sealed class Results(Accounts accounts, Rules rules, ServiceOptions options)
                 answer.regular = CountLadder(user.Account.Ladder, won, line);
                 break;
             case LeagueType.LT_QUALIFYING:
-                answer.qualifying = lineup.Quitters.Contains(user) ? new() : Ranking.Count(user.Account, won, line, box, rules);
+                answer.qualifying = hasLeft ? new() : Ranking.Count(user.Account, won, line, box, rules);
                 break;
             case LeagueType.LT_ENTERTAINMENT:
                 answer.entertainment = new();
