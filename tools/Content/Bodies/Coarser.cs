@@ -168,10 +168,15 @@ sealed class Coarser
             var after = Vector3.Cross(Now(b) - Now(a), Now(c) - Now(a));
             if (Vector3.Dot(before, after) < .3f * before.Length() * after.Length())
                 return false;
+            // Small turns add up, and slivers have no direction: only the corners know where outside is. Only cloth has to obey:
+            // hair would hardly shrink, and a figure with too many triangles is drawn in its next coarser form.
+            if (vertices[corners.A].Extra.Z == (int)Stuff.Cloth && Vector3.Dot(after, NormalOf(corners.A) + NormalOf(corners.B) + NormalOf(corners.C)) < 0)
+                return false;
         }
         return true;
 
         Vector3 Now(int place) => places[place == from ? to : place];
+        Vector3 NormalOf(int vertex) => vertices[partners.GetValueOrDefault(vertex, vertex)].Normal;
     }
 
     /// <summary>Finds for each vertex the one at the other place that is on the same side of the texture's seam.</summary>
