@@ -284,7 +284,7 @@ sealed class Wardrobe
                 }, Dressed(anatomy));
             // In metres from the hip.
             if (look.Is("tights"))
-                part.Add(AroundLeg(anatomy, length - .08f, .80f, 0), OnLeg(look.Color("tights", "#2B2350"), length - .08f, .80f), Dressed(anatomy));
+                part.Add(AroundLeg(anatomy, length - .03f, .62f, 0), OnLeg(look.Color("tights", "#2B2350"), length - .03f, .62f), Dressed(anatomy));
             if (look.Is("pads"))
                 part.Add(KneePad(anatomy), OnLeg(look.Color("pads", "#2B2350"), KNEE.From, KNEE.To), Dressed(anatomy));
             Save(fashion, $"{physique.Name}_lower_{look.Name}", $"lower_{look.Name}", $"Lower_{look.Name}", texture, part);
