@@ -263,7 +263,7 @@ public sealed class RoomTests : StandTest
     [InlineData(430, LeagueType.LT_QUALIFYING, 25)]
     [InlineData(580, LeagueType.LT_QUALIFYING, 25)]
     [InlineData(580, LeagueType.LT_REGULAR, 1)]
-    public void Ranked_opponents_are_as_strong_as_the_grade_and_nobody_plays_beside_his_double(uint score, LeagueType league, uint level)
+    public void Ranked_opponents_are_as_strong_as_the_grade_and_nobody_meets_his_double(uint score, LeagueType league, uint level)
     {
         var rules = new Rules(stand.Options.ContentFolder);
         var mode = rules.Modes.First(mode => mode.Type == MatchType.MT_NORMAL && mode.League == league);
@@ -276,10 +276,9 @@ public sealed class RoomTests : StandTest
                 var room = new Room(1, mode, 0);
                 room.TryAdd(new(accounts, account.Id), account.Roles[0]);
                 room.Members[0].Role = role;
-                var computers = new Lineup(room, rules, new(seed)).Data.npc_players;
-                var drawn = computers.ConvertAll(computer => rules.Computers[computer.npc_roles[0].npc_role_id]);
+                var drawn = new Lineup(room, rules, new(seed)).Data.npc_players.ConvertAll(computer => rules.Computers[computer.npc_roles[0].npc_role_id]);
                 Assert.All(drawn, computer => Assert.Equal(level, computer.Level));
-                Assert.Distinct(computers.Index().Where(computer => computer.Item.is_home_field == 1).Select(computer => drawn[computer.Index].Role).Append(role));
+                Assert.Distinct(drawn.Select(computer => computer.Role).Append(role));
             }
     }
 

@@ -145,7 +145,7 @@ public sealed class WatchingTests : StandTest
     public void The_list_of_matches_shows_both_sides_computer_players_among_them()
     {
         var player = stand.Playing(1)[0];
-        var roles = new Rules(stand.Options.ContentFolder).Roles;
+        var roles = new Rules(stand.Options.ContentFolder).Computers.Values.Select(computer => computer.Role).ToHashSet();
         var listed = stand.Guest().Platform.Ask<WatchListInfoResp>(new WatchListInfoReq { watch_type = WatchType.WT_DREL }).list_info.Single();
         Assert.Equal((player.Id, 3, 3), (listed.home_member[0].acc_id, listed.home_member.Count, listed.away_member.Count));
         Assert.All(listed.away_member, rival => Assert.Contains(uint.Parse(rival.role_id), roles));

@@ -38,7 +38,8 @@ sealed class Lineup
         var level = Players.Select(member => rules.OpponentLevelOf(member.User.Account.Ranked.Score)).DefaultIfEmpty().Max();
         var fitting = Opponents.UpTo(level, Mode.Computers, npc => rules.Computers[npc].Level);
         luck.Shuffle(fitting);
-        computers = [.. fitting];
+        // Whom a person plays comes last: nobody should meet his double.
+        computers = [.. fitting.OrderBy(npc => Players.Exists(person => person.Role == rules.Computers[npc].Role))];
         Fill(room, Side.Home);
         Fill(room, Side.Away);
         if (Mode.Extra != 0)
