@@ -29,6 +29,8 @@ sealed class Game
     /// <summary>Quick messages of one player in a second. More would only keep the others' games busy.</summary>
     const int MOST_MESSAGES = 4;
 
+    const string BEGUN_WITHOUT_YOU = "The game has begun without you. Your version may lack its court: update it before the next one.";
+
     /// <summary>The receivers of a quick message.</summary>
     const uint OWN_TEAM = 1, OTHER_TEAM = 2;
 
@@ -143,7 +145,7 @@ sealed class Game
     public static void Attach(Seat seat, Peer link)
     {
         Detach(seat);
-        (seat.Link, seat.NoticedAt, link.Seat, link.Stage) = (link, null, seat, Stage.Game);
+        (seat.Link, seat.EnteredAt, seat.NoticedAt, link.Seat, link.Stage) = (link, seat.Game.Now, null, seat, Stage.Game);
         link.Ended = () =>
         {
             if (seat.Link == link)
@@ -166,12 +168,14 @@ sealed class Game
 
     public void TellProgress(Seat loading, uint progress)
     {
-        if (loading is not { Kind: SeatKind.Player, BeginRequest: null } || begunAt != null)
+        if (loading is not { Kind: SeatKind.Player, BeginRequest: null })
             return;
         lastProgressAt = Now;
         if (progress <= loading.Progress || progress > 100)
             return;
         loading.Progress = progress;
+        if (begunAt != null)
+            return;
         foreach (var seat in Present.Where(seat => seat != loading && seat.Kind != SeatKind.Spectator))
             seat.User.Send(MsgID.PVPLoadProgressBroadcastID, new PVPLoadProgressBroadcast { acc_id = loading.User.Id, progress = progress });
     }
@@ -248,6 +252,8 @@ sealed class Game
             lastAttendedAt = Now;
         if (begunAt == null && IsTimeToBegin())
             Begin();
+        if (begunAt != null)
+            ExcuseIdle();
         RunTurns();
         Relay.Step();
         return verdict != Verdict.GoesOn ? verdict : Judge();
@@ -292,6 +298,22 @@ sealed class Game
             AnswerBegin(seat, result);
         if (result != ErrorID.SUCCESS)
             verdict = Verdict.Blank;
+    }
+
+    /// <summary>
+    /// Versions that lack the court may enter and then do nothing, without a word. After a time in which even the slowest would have begun to load,
+    /// the player is free for another game, and the computer plays for him. The answer makes his client close its game link; if that were cut here,
+    /// it would connect again.
+    /// </summary>
+    void ExcuseIdle()
+    {
+        foreach (var seat in Players)
+            if (seat is { IsHeld: true, Link: not null, BeginRequest: null, Progress: 0 } && Since(seat.EnteredAt) >= loadingLimit)
+            {
+                seat.User.Seat = null;
+                seat.User.Send(MsgID.ExitGameRespID, Results.Blank(seat.User, Lineup.Mode.Type, Lineup.Mode.League));
+                seat.User.Send(MsgID.NoticeToClientID, new NoticeToClient { content = BEGUN_WITHOUT_YOU });
+            }
     }
 
     void AnswerBegin(Seat seat, ErrorID result) => seat.User.Send(MsgID.GameBeginRespID, new GameBeginResp

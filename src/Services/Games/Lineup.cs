@@ -64,6 +64,12 @@ sealed class Lineup
     /// <summary>Players who have left for good, and so have lost however it ends.</summary>
     public HashSet<User> Quitters { get; } = [];
 
+    /// <summary>
+    /// Players who have seen the court, if only for a moment. To the others the match is nothing, however it ends: their version may lack its court.
+    /// And whoever stayed away on purpose would take a victory, but no defeat.
+    /// </summary>
+    public HashSet<User> Participants { get; } = [];
+
     /// <summary>Takes the id of a person or a computer player. Players that a game mode adds on the client count as the away team.</summary>
     public bool IsHome(string id) =>
         Data.role_players.Exists(person => person.acc_id == id && person.is_home_field == 1)

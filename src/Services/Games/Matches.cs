@@ -158,6 +158,7 @@ sealed class Matches
         else if (report != null && user.LocalMatch is { } local && Secrets.Same(local.Ticket, request.session_id))
         {
             user.LocalMatch = null;
+            local.Lineup.Participants.Add(user);
             results.Settle(local.Lineup, report, _ => local.Ticket, answers => Deliver(user, answers[user.Id]));
         }
         else

@@ -33,10 +33,10 @@ sealed class Results(Accounts accounts, Rules rules, ServiceOptions options)
         });
     }
 
-    /// <summary>Leaving is losing: a ranked match at once, any other when the rest have played it to its end.</summary>
+    /// <summary>Whoever has seen the court loses by leaving: a ranked match at once, any other when the rest have played it to its end.</summary>
     public void CountLeaving(User user, Lineup lineup)
     {
-        if (!lineup.Quitters.Add(user) || lineup.Mode.League != LeagueType.LT_QUALIFYING)
+        if (!lineup.Participants.Contains(user) || !lineup.Quitters.Add(user) || lineup.Mode.League != LeagueType.LT_QUALIFYING)
             return;
         accounts.Save(() => user.Account.Ranked.Count(won: false, wasMvp: false), isSaved =>
         {
@@ -92,6 +92,12 @@ sealed class Results(Accounts accounts, Rules rules, ServiceOptions options)
         var line = box.Lines.Find(line => line.acc_id == user.Id && !hasLeft) ?? new();
         var answer = Answer(user, lineup.Mode.Type, lineup.Mode.League, box, won);
         answer.room_id = $"{lineup.RoomId}";
+        if (!lineup.Participants.Contains(user))
+        {
+            // Nothing counts for him, but whoever watches his side sees the score.
+            answer.exit_type = ExitMatchType.EMT_BLANK;
+            return answer;
+        }
         switch (lineup.Mode.League)
         {
             case LeagueType.LT_PRACTISE:

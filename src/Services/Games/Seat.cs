@@ -24,6 +24,9 @@ sealed class Seat(Game game, User user, SeatKind kind)
     /// <summary>The game link.</summary>
     public Peer? Link { get; set; }
 
+    /// <summary>Timestamp of that link's entry.</summary>
+    public long EnteredAt { get; set; }
+
     /// <summary>His link has all turns so far and gets each new one. Not before: a client takes whatever turn comes first as its start.</summary>
     public bool IsLive { get; set; }
 

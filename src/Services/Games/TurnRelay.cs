@@ -90,6 +90,7 @@ sealed class TurnRelay(List<Seat> seats, TimeProvider time)
         }
         Answer(ErrorID.SUCCESS, batch);
         (seat.IsLive, seat.IsRejoining) = (true, false);
+        seat.Game.Lineup.Participants.Add(seat.User);
         seat.TellEnd();
 
         void Answer(ErrorID result, PlayFrame? frames) => seat.Link!.Send(MsgID.NextPlayFrameRespID, new NextPlayFrameResp { result = (uint)result, frames = frames });

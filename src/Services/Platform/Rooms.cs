@@ -123,6 +123,7 @@ sealed class Rooms
         {
             // An answer would empty his list of those who ask for the next game.
             user.IsOnCourt = true;
+            user.LocalMatch?.Lineup.Participants.Add(user);
             return;
         }
         var result = (user.Room, request.type) switch

@@ -121,6 +121,12 @@ public sealed class Visitor(Stand stand, string device)
     {
         Open(room);
         Start();
-        return TakeNotice().Report(home, away).Result();
+        if (TakeNotice().Notice.match_data!.isPvP == 1)
+        {
+            EnterGame().AskToBegin();
+            Platform.Take<GameBeginResp>();
+            Fetch(1);
+        }
+        return Report(home, away).Result();
     }
 }
