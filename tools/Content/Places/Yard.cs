@@ -98,7 +98,7 @@ static class Yard
     {
         Surroundings.AddDrum(m, new(-5.1f, 0, 16.05f), Hex("#2F8F8B"));
         Surroundings.AddDrum(m, new(5.6f, 0, 16.1f), Hex("#5A6FA0"));
-        m.Box(new(6.35f, 0.24f, 16.1f), new(0.3f, 0.24f, 0.24f), wood, 14);
+        m.Box(new(6.35f, 0.24f, 16.1f), new(0.3f, 0.24f, 0.24f), Hex("#5E8A86"), 14);
         m.Box(new(6.3f, 0.66f, 16.12f), new(0.25f, 0.18f, 0.22f), Hex("#7A6A94"), -10);
     }
 
