@@ -47,11 +47,13 @@ static class YardNight
         // Bowls on a shelf stand dark before the light.
         m.Box(at + new Vector3(0, 1.62f, Back - 0.12f), new(Half - 0.06f, 0.02f, 0.09f), wood, line: 0);
         for (var i = 0; i < 7; i++)
-            m.Cylinder(at + new Vector3(i * 0.33f - 1, 1.64f, Back - 0.12f), at + new Vector3(i * 0.33f - 1, 1.75f + i % 3 * 0.04f, Back - 0.12f), 0.06f, 0.1f, i % 2 == 0 ? red : Hex("#4F6FA0"), 8, line: 0);
+            m.Cylinder(at + new Vector3(i * 0.33f - 1, 1.64f, Back - 0.12f), at + new Vector3(i * 0.33f - 1, 1.75f + i % 3 * 0.04f, Back - 0.12f), 0.06f, 0.1f, i % 2 == 0 ? red : Hex("#4F6FA0"), 8, line: 0, closed: false);
         foreach (var x in (float[])[-Half, Half])
             foreach (var (z, top) in ((float, float)[])[(Front, 2.36f), (Back, 2.7f)])
                 m.Cylinder(at + new Vector3(x, 0, z), at + new Vector3(x, top, z), 0.035f, 0.035f, wood, 6, line: 0.6f);
-        m.Cylinder(at + new Vector3(0.75f, 1.02f, -0.35f), at + new Vector3(0.75f, 1.32f, -0.35f), 0.2f, 0.2f, Hex("#8C93B4"), 12, line: 0.7f);
+        // The pot, with its rim.
+        m.Cylinder(at + new Vector3(0.75f, 1.02f, -0.35f), at + new Vector3(0.75f, 1.3f, -0.35f), 0.18f, 0.2f, Hex("#2F7F86"), 12, line: 0.7f);
+        m.Cylinder(at + new Vector3(0.75f, 1.29f, -0.35f), at + new Vector3(0.75f, 1.32f, -0.35f), 0.215f, 0.215f, cream, 12, line: 0.7f, closed: false);
 
         // The awning: stripes that hang over at the front.
         const int Stripes = 8;
@@ -68,8 +70,9 @@ static class YardNight
         foreach (var x in (float[])[-1.16f, 1.16f])
         {
             var lantern = at + new Vector3(x, 1.9f, Front - 0.12f);
-            m.Cylinder(lantern - new Vector3(0, 0.17f, 0), lantern, 0.08f, 0.12f, Hex("#F0503C"), line: 0.6f, closed: false, shine: 0.8f);
-            m.Cylinder(lantern, lantern + new Vector3(0, 0.17f, 0), 0.12f, 0.08f, Hex("#FF7A4A"), line: 0.6f, closed: false, shine: 0.8f);
+            float[] radii = [0.08f, 0.125f, 0.14f, 0.125f, 0.08f];
+            for (var ring = 0; ring < 4; ring++)
+                m.Cylinder(lantern + new Vector3(0, ring * 0.085f - 0.17f, 0), lantern + new Vector3(0, ring * 0.085f - 0.085f, 0), radii[ring], radii[ring + 1], Hex("#F0503C"), line: 0.6f, closed: false, shine: 0.8f);
             foreach (var y in (float[])[-0.18f, 0.18f])
                 m.Cylinder(lantern + new Vector3(0, y - 0.02f, 0), lantern + new Vector3(0, y + 0.02f, 0), 0.085f, 0.085f, navy, line: 0.5f);
         }
