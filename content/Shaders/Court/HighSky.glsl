@@ -27,7 +27,11 @@ void main()
     float covers = smoothstep(0.6, 0.62, cloud) * smoothstep(0.0, 0.06, up) * (1.0 - smoothstep(0.8, 1.4, up));
     color = mix(color, mix(vec3(0.74, 0.82, 0.96), vec3(1.0), smoothstep(-0.01, 0.02, cloud - above)), 0.9 * covers);
 
-    vec4 city = texture(_City, vec2(around, clamp((up + 0.12) / 0.2, 0.01, 0.98)));
+    // The picture ends on the walls of the nearest houses, whose storeys repeat further down; each is a 150th of its width high.
+    const float lowest = -0.11, storey = 2.0944 / 150.0;
+    vec2 inPicture = vec2(around, min((up + 0.12) / 0.2, 0.98));
+    float shown = up < lowest ? lowest + mod(up - lowest, storey) : up;
+    vec4 city = textureGrad(_City, vec2(around, min((shown + 0.12) / 0.2, 0.98)), dFdx(inPicture), dFdy(inPicture));
     color = mix(color, city.rgb, city.a);
     // Quieter in play.
     color = mix(color, vec3(0.42, 0.58, 0.78), 0.2 * fromAbove());
