@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Runtime.InteropServices;
 using Silk.NET.OpenGL;
 
 namespace Courtlark.Engine;
@@ -34,7 +35,22 @@ static class Gpu
         gl.PixelStore(PixelStoreParameter.UnpackAlignment, 1);
         gl.PixelStore(PixelStoreParameter.PackAlignment, 1);
         IsSoftware = Name.Contains("llvmpipe") || Name.Contains("softpipe") || Name.Contains("SwiftShader") || Name.Contains("Software");
+        if (IsSoftware && OperatingSystem.IsLinux())
+            GiveBackLargeBlocks();
     }
+
+    /// <summary>
+    /// A software renderer's pictures are blocks of the C library, which by default learns from the largest one that was freed to keep
+    /// the next: each change of <see cref="Detail"/> would leave a gap of many megabytes. With a fixed limit they go back to the system.
+    /// </summary>
+    static void GiveBackLargeBlocks()
+    {
+        const int M_MMAP_THRESHOLD = -3, LARGE = 6 << 20;
+        _ = mallopt(M_MMAP_THRESHOLD, LARGE);
+    }
+
+    [DllImport("libc")]
+    static extern int mallopt(int option, int value);
 
     static int ReadMemoryMb(GL gl)
     {
