@@ -25,7 +25,7 @@ public partial class MatchView
     Texture? textrue2D;
     Picture? screenShotTexture;
 
-    void TakeLastPicture()
+    protected void TakeLastPicture()
     {
         if (enabled && EnableScreenShotAnim && m_cam?.Object.Get<Camera>() is { } camera)
             lastPicture = ScreenShotUtil.Screenshot(camera);

@@ -72,7 +72,7 @@ public partial class MatchView
         ViewOf(mvpPlayer)?.SetCrownState(true);
     }
 
-    void ExitState(MatchState.State state)
+    protected virtual void ExitState(MatchState.State state)
     {
         if (state is MatchState.State.eGoal or MatchState.State.eFoul or MatchState.State.eFreeThrowStart)
             TakeLastPicture();

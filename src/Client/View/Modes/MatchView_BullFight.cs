@@ -60,6 +60,14 @@ public sealed class MatchView_BullFight(GameMatch_BullFight match) : MatchView(m
             m_uiMatch?.Show24CounterUI(state == MatchState.State.eBegin);
     }
 
+    protected override void ExitState(MatchState.State state)
+    {
+        // Whoever has won the ball may be late at his new place: then both are put there, without another phase between.
+        if (state == MatchState.State.ePlaying && _match.mCurScene.mBall is not { m_bGoal: true })
+            TakeLastPicture();
+        base.ExitState(state);
+    }
+
     protected override void OnGoal(UBasketball ball)
     {
         if (_match.IsInState(MatchState.State.eFreeThrowStart) || ball.m_pt != CoreConst.PT_3 || ball.m_actor == null || ball.m_actor != mainRole)
