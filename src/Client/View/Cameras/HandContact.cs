@@ -1,19 +1,19 @@
 namespace Courtlark.Client;
 
-/// <summary>In a staged moment somebody's hand meets another's, or his shoulder. Players are of different sizes, so clips alone don't bring them together.</summary>
+/// <summary>In a staged moment somebody's hand meets another's, or his body. Players are of different sizes, so clips alone don't bring them together.</summary>
 public sealed class HandContact : Component
 {
     /// <summary>Seconds in which hands leave their clips, and return to them.</summary>
     const float WAY_TIME = 0.15f;
 
-    /// <summary>Metres from the joint of a shoulder up to the skin.</summary>
-    const float SHOULDER = 0.05f;
-
     [Setting] public UResultPose? who, whom;
     [Setting] public bool leftHand, otherLeftHand;
 
-    /// <summary>The bone of the other's shoulder, such as "L UpperArm"; empty for his hand.</summary>
-    [Setting] public string shoulder = "";
+    /// <summary>The bone of the other that it touches, such as "L UpperArm"; empty for his hand.</summary>
+    [Setting] public string bone = "";
+
+    /// <summary>Metres from that joint to the palm: upwards, and to where he faces.</summary>
+    [Setting] public float above, before;
 
     /// <summary>Seconds after the start.</summary>
     [Setting] public float from, until;
@@ -26,10 +26,10 @@ public sealed class HandContact : Component
         var share = Move.Smooth(Math.Clamp(1 + Math.Min(time - from, until - time) / WAY_TIME, 0, 1));
         if (share == 0 || PalmOf(who, leftHand) is not { } palm || whom?.player?.model is not { } other)
             return;
-        if (shoulder != "")
+        if (bone != "")
         {
-            if (other.GetBone(shoulder) is { } joint)
-                Bring(palm, joint.Position + SHOULDER * Vector3.UnitY, share);
+            if (other.GetBone(bone) is { } joint)
+                Bring(palm, joint.Position + above * Vector3.UnitY + before * whom.Object.Forward, share);
         }
         else if (PalmOf(whom, otherLeftHand) is { } second)
         {
