@@ -31,6 +31,6 @@ void main()
     color *= 1.0 - 0.13 * groove * clamp(1.3 - width * 2.5, 0.0, 1.0);
     color = haze(matte(color, n, extra.x));
     // In play the wall is calmer than whoever plays before it.
-    color = mix(color, vec3(0.42, 0.47, 0.60), 0.28 * fromAbove());
+    color = mix(color, vec3(0.28, 0.35, 0.54), 0.36 * fromAbove());
     result = vec4(behindCrowd(color, vec3(0.66, 0.70, 0.84)), 1.0);
 }

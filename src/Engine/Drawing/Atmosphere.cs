@@ -22,8 +22,11 @@ public sealed class Atmosphere : Component
     /// <summary>Light from behind, along the edges of bodies.</summary>
     [Setting] public Color Rim { get; set; } = new(1, 0.86f, 0.66f);
 
-    /// <summary>Warm light that falls into the picture from its upper left corner; alpha is its strength.</summary>
+    /// <summary>Warm light that falls into the picture from an upper corner; alpha is its strength.</summary>
     [Setting] public Color Wash { get; set; } = new(1, 0.66f, 0.34f, 0.2f);
+
+    /// <summary>Whether it comes from the right, where the sun stands.</summary>
+    [Setting] public bool WashFromRight { get; set; }
 
     /// <summary>What stands around the court is seen through this colour; alpha is its strength.</summary>
     [Setting] public Color Around { get; set; } = new(0.94f, 0.86f, 0.86f, 0.4f);

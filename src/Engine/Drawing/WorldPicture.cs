@@ -47,6 +47,7 @@ sealed class WorldPicture
         finish!.MainTexture = drawn;
         finish.Set("_GlowTex", glow);
         finish.Set("_Wash", look.Wash);
+        finish.Set("_WashFrom", look.WashFromRight ? 0.98f : 0.02f);
         finish.Set("_Look", new Vector4(look.Glow, look.Contrast, look.Vignette, isSmall ? 0.25f : 0));
         if (!isSmall)
         {
