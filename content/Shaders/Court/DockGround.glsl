@@ -24,6 +24,10 @@ vec3 bareGround(vec2 p)
     vec2 joint = (1.0 - smoothstep(vec2(0.006), 0.006 + pixel, away)) * min(vec2(1.0), 0.012 / pixel);
     color *= 1.0 - 0.35 * max(joint.x, joint.y);
 
+    // A gutter under bars, before the barriers.
+    float height = fwidth(p.y) * 0.7 + 0.001;
+    color *= 1.0 - inside(abs(p.y + 2.0) - 0.11, height) * (0.3 + 0.3 * stripes(p.x, 0.09, length(fwidth(p)) * 0.7));
+
     // None around the court, where they would shine behind players.
     float puddle = texture(_Noise, p * vec2(0.10, 0.13) + 0.35).b + 0.1 * wide.r - 0.4 * (1.0 - smoothstep(0.6, 1.5, box(p, vec2(0.0, 5.5), vec2(7.5, 8.5))));
     color *= mix(vec3(1.0), puddleEdge, smoothstep(0.72, 0.74, puddle));

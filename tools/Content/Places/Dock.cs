@@ -155,13 +155,16 @@ static class Dock
         panels.Quad(new(a.X, b.Y, a.Z), new(b.X, b.Y, a.Z), b, new(a.X, b.Y, b.Z), color, inMetres: true);
     }
 
-    /// <summary>A concrete barrier with a broad foot, as beside roads.</summary>
+    /// <summary>A concrete barrier with a broad foot, as beside roads, a strip on its edge, and slots for a fork lift.</summary>
     static void AddBarrier(Modeller m, float x, float z, Vector3 color)
     {
         const float Half = 1.1f;
         m.Box(new(x, 0.09f, z), new(Half, 0.09f, 0.27f), color * 0.9f, line: 0.7f);
         m.Box(new(x, 0.24f, z), new(Half, 0.08f, 0.2f), color, line: 0.7f);
         m.Box(new(x, 0.6f, z), new(Half, 0.3f, 0.12f), color, line: 0.7f);
+        m.Box(new(x, 0.8f, z), new(Half - 0.06f, 0.035f, 0.128f), color * 1.45f, line: 0);
+        foreach (var side in (float[])[-0.48f, 0.48f])
+            m.Box(new(x + side, 0.07f, z), new(0.17f, 0.07f, 0.278f), rubber, line: 0);
     }
 
     /// <summary>The crane's legs, one at each side, the beam between them, and work lamps, the last ones of the night.</summary>
