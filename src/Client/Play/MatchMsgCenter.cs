@@ -422,7 +422,9 @@ public static partial class MatchMsgCenter
     {
         yield return Wait.RealSeconds(PATIENCE);
         Log.Info($"Wait NotifyGameStart timeout, match exist:{Client.mCurMatch != null} matchDetailData:{notifyGameStart != null} TimeScale:{Clock.Scale}");
-        if (Client.mCurMatch != null && notifyGameStart == null && !serverResponsed)
+        // While the match loads, the notice or the result that has come is still in the queue.
+        var hasWord = processQueue.Any(pack => (MsgID)pack.MessageID is MsgID.NotifyGameStartID or MsgID.ExitGameRespID);
+        if (Client.mCurMatch != null && notifyGameStart == null && !serverResponsed && !hasWord)
             ShowOffLine("", () => Links.ReturnToLogin(null));
         coWaitGameStart = null;
     }
