@@ -17,8 +17,8 @@ vec3 sky(vec3 way)
 {
     const vec3 top = vec3(0.36, 0.53, 0.80), middle = vec3(0.62, 0.76, 0.91), low = vec3(0.90, 0.87, 0.86), horizon = vec3(0.86, 0.84, 0.90);
     float up = way.y, near = nearSun(way);
-    vec3 color = mix(mix(horizon, vec3(1.0, 0.80, 0.62), near), mix(low, vec3(1.0, 0.90, 0.74), near), smoothstep(-0.01, 0.06, up));
-    color = mix(color, middle, smoothstep(0.04, 0.20 + 0.15 * near, up));
+    vec3 color = mix(mix(horizon, vec3(0.98, 0.72, 0.62), near), mix(low, vec3(0.96, 0.80, 0.72), near), smoothstep(-0.01, 0.06, up));
+    color = mix(color, middle, smoothstep(0.04, 0.20 + 0.08 * near, up));
     return mix(color, top, smoothstep(0.18, 0.70, up));
 }
 
@@ -39,8 +39,8 @@ void main()
         vec2 place = way.xz / (up + 0.16) * vec2(0.05, 0.13);
         float cloud = texture(_Noise, place + 0.2).r * 0.7 + texture(_Noise, place * 2.7).r * 0.3;
         float below = texture(_Noise, place + vec2(0.2, 0.215)).r * 0.7 + texture(_Noise, place * 2.7 + vec2(0.0, 0.03)).r * 0.3;
-        vec3 lit = mix(vec3(0.80, 0.80, 0.92), mix(vec3(0.98, 0.90, 0.90), vec3(1.0, 0.86, 0.70), near), smoothstep(-0.02, 0.04, cloud - below));
-        color = mix(color, lit, smoothstep(0.58, 0.62, cloud) * smoothstep(0.03, 0.12, up) * 0.8);
+        vec3 lit = mix(mix(vec3(0.80, 0.80, 0.92), vec3(0.80, 0.62, 0.74), near), mix(vec3(0.98, 0.90, 0.90), vec3(1.0, 0.80, 0.70), near), smoothstep(-0.02, 0.04, cloud - below));
+        color = mix(color, lit, smoothstep(0.58, 0.62, cloud + 0.08 * near) * smoothstep(0.03, 0.12, up) * 0.8);
 
         // Sheds and silos on the far shore.
         float around = atan(way.x, way.z) / 0.045, shed = floor(around), pixel = fwidth(up);
