@@ -53,11 +53,7 @@ public class AI_Positioning(AISystem owner) : AIState(owner, AIState.Type.ePosit
         }
         else
         {
-            var target = ChooseTarget();
-            // A ball holder who tried to leave a corner across the line would stand there until the attack clock runs out.
-            if (m_player.m_bWithBall)
-                m_match.mCurScene.mGround.BoundInZone(ref target, forceDefault: true);
-            PlayerTryMoveToTarget(target);
+            PlayerTryMoveToTarget(ChooseTarget());
         }
 
         lastPosition = Vector3.zero;

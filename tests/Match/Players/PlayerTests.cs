@@ -91,6 +91,11 @@ public class PlayerTests
         Assert.Equal(0, collider.AdjustDeltaMove(aslant).z);
         Assert.True(Math.Abs(collider.AdjustDeltaMove(aslant).x - 1) < new Number(0, 10));
 
+        Vector3 lastStep = new(0, 0, new(0, 50));
+        Player.m_moveHelper.MoveTo(Player.position + lastStep);
+        Player.m_moveHelper.Update(match.deltaTime);
+        Assert.Equal(lastStep, collider.AdjustDeltaMove(lastStep));
+
         match.playerMgr.IsolateCollision(other, true);
         Assert.Equal(ahead, collider.AdjustDeltaMove(ahead));
 
