@@ -13,15 +13,16 @@ public sealed partial class SkillSystem
     /// <summary>A layup or dunk that a close defender refuses becomes a shot under pressure or another layup.</summary>
     SkillInstance? GetBlockedAttack(Player defender)
     {
-        if (GetForcedShot() is not { } shot || !_MatchArea(Match, shot))
+        if (GetForcedShot() is not { } shot)
             return null;
         if (IsForcedToShoot())
             return shot;
         return GetForcedLayup() ?? (!player.HasBuff(BName.Brask) || LosesToDefender(defender) ? shot : null);
     }
 
+    /// <summary>None where the player can't take it, as right under the rim.</summary>
     SkillInstance? GetForcedShot() =>
-        GetBasicSkillsByCommand(Command.Shoot).Find(GameConst.REN_CAI_SHOOT_ID);
+        GetBasicSkillsByCommand(Command.Shoot).Find(GameConst.REN_CAI_SHOOT_ID) is { } shot && _MatchArea(Match, shot) ? shot : null;
 
     SkillInstance? GetForcedLayup()
     {
