@@ -271,7 +271,8 @@ public sealed class PlatNetwork : Singleton<PlatNetwork>
         if (isWelcome)
         {
             isWelcome = false;
-            if (Client.mCurMatch == null)
+            // Whoever has only lost his link still reads it.
+            if (Client.mCurMatch == null && !IsWelcoming)
                 Welcome();
         }
         else if (Scenes.Active == GlobalConst.SCENE_STARTUP)
