@@ -36,7 +36,7 @@ public static partial class MatchMsgCenter
             if (Client.mCurMatchView is { IsOnlineMatch: true })
             {
                 // The match goes on without him, and the computer plays for him.
-                leftSession = notifyGameStart?.session_id;
+                leftSession = lastSession;
                 Links.CloseGameServerConn();
             }
         }

@@ -32,6 +32,9 @@ public static partial class MatchMsgCenter
     /// <summary>The session of the online match that the player has left for good.</summary>
     static string? leftSession;
 
+    /// <summary>That of the newest notice, which itself is forgotten while another is awaited.</summary>
+    static string? lastSession;
+
     /// <summary>Brings the player back into a match, from wherever he is.</summary>
     static Routine? coJoinGame;
 
@@ -151,6 +154,7 @@ public static partial class MatchMsgCenter
             return;
         }
         notifyGameStart = notice;
+        lastSession = notice.session_id;
         if (data.update_interval == 0)
         {
             Log.Error("The match has no update_interval; it takes the usual one.");

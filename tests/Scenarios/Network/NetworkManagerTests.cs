@@ -52,11 +52,11 @@ public sealed class NetworkManagerTests : PlayTest
     {
         BeginGame();
         (Match.m_config.matchData.isPvP, Match.m_config.matchData.room_id) = (1, "7");
-        MatchMsgCenter.notifyGameStart!.session_id = "first";
-        MatchMsgCenter.OptionExitMatch();
-        StepUntil(() => Client.mCurMatch == null);
         var data = GameData();
         (data.isPvP, data.room_id) = (1, "7");
+        Assert.Equal("first", Hear("first"));
+        MatchMsgCenter.OptionExitMatch();
+        StepUntil(() => Client.mCurMatch == null);
         Assert.Null(Hear("first"));
         Assert.Equal("second", Hear("second"));
 

@@ -386,6 +386,19 @@ public sealed class ServedMatchTests : PlayTest
         Assert.Null(Scenes.Find("PopupMessage"));
     }
 
+    /// <summary>The server has let him in again, and its call back into the match is on the way.</summary>
+    [Fact]
+    public void Whoever_leaves_as_his_link_is_back_is_not_called_back()
+    {
+        const string CALL = "HandleMsg with MessageID: NotifyGameStartID";
+        Begin(16, 3);
+        PlatNetwork.Instance.onReconnected += MatchMsgCenter.OptionExitMatch;
+        GameSystem.Instance.mNetworkManager!.m_platConn!.OnDisconnected();
+        StepUntil(() => Scenes.Find(HALL) != null && Lines.Count(line => line.EndsWith(CALL)) == 2);
+        Step(20);
+        Assert.Single(Lines, line => line.Contains("ConnectGameServer"));
+    }
+
     [Fact]
     public void A_result_without_its_match_leads_to_the_hall()
     {
