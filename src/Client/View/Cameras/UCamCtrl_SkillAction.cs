@@ -42,6 +42,14 @@ public sealed class UCamCtrl_SkillAction : Component, PlayerActionEventHandler.I
         ShowMatchCamera(mainCamera, false);
     }
 
+    /// <summary>For whatever ends play while such a camera is on.</summary>
+    public static void FinishAll()
+    {
+        foreach (var camera in objects.Values)
+            if (camera.Active)
+                camera.Need<UCamCtrl_SkillAction>().OnFinish();
+    }
+
     /// <summary>The match camera is off meanwhile: it saves a render, and name plates follow the skill camera.</summary>
     static void ShowMatchCamera(UCamCtrl_MatchNew? mainCamera, bool shown)
     {
