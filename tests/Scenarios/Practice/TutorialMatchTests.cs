@@ -26,6 +26,15 @@ public sealed class TutorialMatchTests : CourseTest
     }
 
     [Fact]
+    public void The_shot_that_the_lesson_asks_for_goes_in_after_a_feint_too()
+    {
+        EnterHall();
+        BeginTutorial();
+        PlayUntil(() => Tutorial.mGuideStep == GameMatch_Guide1ON1.FIRST_SHOT, FollowLesson);
+        Assert.True(AttrHelper.GetFakeShootRate(Own, Match.AdjustShootRate(Own, IM.PrecNumber.zero)) >= IM.PrecNumber.one);
+    }
+
+    [Fact]
     public void A_talent_that_steals_the_crossover_does_not_stall_the_lesson()
     {
         const uint OBI = 1006;
