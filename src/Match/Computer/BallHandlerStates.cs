@@ -26,7 +26,7 @@ public class AI_Pass(AISystem owner) : AIState(owner, AIState.Type.ePass)
 
     void _PassBall()
     {
-        if (!m_match.m_config.isPVP && m_match.leagueType is LeagueType.LT_QUALIFYING or LeagueType.LT_REGULAR)
+        if (!m_match.m_config.HasSeveralPeople && m_match.leagueType is LeagueType.LT_QUALIFYING or LeagueType.LT_REGULAR)
             PreferPerson();
         m_toPass ??= FindOwnRoleWhoAsks() ?? AIUtils.ChoosePassTarget(m_player);
         m_player.m_passTarget = m_toPass;

@@ -37,6 +37,10 @@ public partial class GameMatch
         /// <summary>Milliseconds.</summary>
         public uint turnLength => matchData.update_interval;
         public bool isPVP => matchData.isPvP != 0;
+
+        /// <summary>A local match has one person, with an entry for each of his characters. One over the network may have one as well: others can watch it.</summary>
+        public bool HasSeveralPeople => isPVP && matchData.role_players.Count > 1;
+
         public uint view_flag => matchData.view_flag;
 
         /// <summary>Seconds; fractions are lost.</summary>

@@ -123,6 +123,7 @@ sealed class Lineup
         name = member.User.Account.Name,
         level = PlayerRecord.LEVEL,
         score = member.User.Account.Ranked.Score,
+        race_times = member.User.Account.Matches,
         is_room_master = member.User == Host ? 1u : 0,
         is_home_field = member.Side == Side.Home ? 1u : 0,
         pos = place,

@@ -114,8 +114,8 @@ sealed class Rules
     /// <summary>The titles that he has earned, the best one last.</summary>
     public List<Title> TitlesOf(Account account)
     {
-        var (matches, wins) = (account.Ladder.Matches + account.Ranked.Matches, account.Ladder.Wins + account.Ranked.Wins);
-        return Titles.FindAll(title => title.Times <= (title.Deed == Deed.Wins ? wins : matches));
+        var wins = account.Ladder.Wins + account.Ranked.Wins;
+        return Titles.FindAll(title => title.Times <= (title.Deed == Deed.Wins ? wins : account.Matches));
     }
 
     /// <summary>The one that he wears; 0 for none yet.</summary>

@@ -41,6 +41,11 @@ sealed class Account
     public Dictionary<string, string> ClientSettings { get; init; } = [];
     public Standing Ladder { get; init; } = new();
     public Standing Ranked { get; init; } = new();
+
+    /// <summary>Played from a room by two teams: street games, party games and drills don't count.</summary>
+    [JsonIgnore]
+    public uint Matches => Ladder.Matches + Ranked.Matches;
+
     public uint ScreamScore { get; set; }
 
     /// <summary>The latest title that he has been told of; 0 for none.</summary>
