@@ -73,11 +73,13 @@ sealed class Court
         return Wait(1);
     }
 
-    /// <summary>A miss of the hero's team, on its way down.</summary>
-    public Court Miss(double right, double front, double height = 3.6)
+    /// <summary>A miss, on its way down. Without a shooter it is one of the hero's team.</summary>
+    public Court Miss(double right, double front, double height = 3.6, Player? shooter = null)
     {
-        Attack(Mate, 9).Mate.DropBall(Vector3.zero);
-        Ball.m_actor = Mate;
+        shooter ??= Mate;
+        Attack(shooter, 9);
+        shooter.DropBall(Vector3.zero);
+        Ball.m_actor = shooter;
         Ball.SetInitPos(new(ActionStage.Metres(right), ActionStage.Metres(height), match.mCurScene.mBasket.m_vShootTarget.z - ActionStage.Metres(front)));
         Ball.Tipoff(new(0, -Number.epsilon, 0));
         return this;

@@ -1,11 +1,12 @@
 using static Courtlark.Match.PlayerState.State;
+using static Courtlark.Match.SkillBuff;
 
 namespace Courtlark.Match.Tests;
 
 [Collection(OwnTables.Alone)]
 public class TalentMoveTests : IClassFixture<PlayTables>
 {
-    const uint Mia = 1001, Dex = 1002, Bo = 1005, Lea = 1007, Joy = 1012, Uma = 1013, Zed = 1014, Gus = 1015;
+    const uint Mia = 1001, Dex = 1002, Ivo = 1004, Bo = 1005, Lea = 1007, Tee = 1009, Sol = 1010, Joy = 1012, Uma = 1013, Zed = 1014, Gus = 1015, Ike = 1018;
 
     [Theory]
     [InlineData(3, 2)]
@@ -15,7 +16,7 @@ public class TalentMoveTests : IClassFixture<PlayTables>
     {
         var court = new Court(1, Mia, Lea, Dex);
         var runner = court.Attack(court.Hero, 6).Hero;
-        Assert.True(runner.HasBuff(SkillBuff.BName.AddBallOwnerSpeed));
+        Assert.True(runner.HasBuff(BName.AddBallOwnerSpeed));
         runner.operMode = Player.OperMode.None;
         runner.m_moveHelper.onMoveToTarget = () => { };
         runner.m_moveHelper.MoveTo(runner.position + new Vector3(ActionStage.Metres(right), Number.zero, ActionStage.Metres(ahead)));
@@ -105,4 +106,34 @@ public class TalentMoveTests : IClassFixture<PlayTables>
         }
         Assert.InRange(lobs, 30, 40);
     }
+
+    [Theory]
+    [InlineData(Ike, BName.EnlargeReboundHeight, false, false)]
+    [InlineData(Ike, BName.AddReboundByShoot, true, true)]
+    [InlineData(Tee, BName.AddReboundByShoot, true, true)]
+    [InlineData(Ivo, BName.AddReboundDefend, false, false)]
+    [InlineData(Sol, BName.EnlargeReboundArea, false, false)]
+    [InlineData(Sol, BName.EnlargeReboundArea, true, true)]
+    public void A_talent_for_rebounds_reaches_balls_that_the_same_jump_misses_without_it(uint hero, BName talent, bool ownShots, bool far) =>
+        Assert.InRange(CountRebounds(hero, ownShots, far) - CountRebounds(hero, ownShots, far, talent), 2, 15);
+
+    [Theory]
+    [InlineData(Tee, BName.AddReboundByShoot, false, true)]
+    [InlineData(Ivo, BName.AddReboundDefend, true, false)]
+    public void Some_only_help_after_the_shots_of_one_team(uint hero, BName talent, bool ownShots, bool far) =>
+        Assert.Equal(CountRebounds(hero, ownShots, far, talent), CountRebounds(hero, ownShots, far));
+
+    /// <summary>Of 30 balls, each 5 cm higher or further away than the one before, those that he gets.</summary>
+    static int CountRebounds(uint hero, bool ownShots, bool far, BName without = BName.None) => Enumerable.Range(0, 30).Count(i =>
+    {
+        var court = new Court(1, hero, Dex, Mia);
+        var player = court.Hero;
+        if (player.m_buffSystem.GetSkillBuff(without) is { } talent)
+        {
+            talent.SetState(BState.InActive);
+            player.m_buffSystem.m_skillBuffs.Remove(talent);
+        }
+        court.Place(player, far ? 2.5 + i * 0.05 : 1, 6).Miss(0, 6, far ? 3.6 : 3.6 + i * 0.05, ownShots ? court.Mate : court.Rival);
+        return court.Tap(player, Command.Rebound).Until(() => player.mStatistics.data.rebound_times > 0) && player.mStatistics.data.valid_rebound_times > 0;
+    });
 }
