@@ -6,7 +6,7 @@ namespace Courtlark.Match.Tests;
 [Collection(OwnTables.Alone)]
 public class TalentMoveTests : IClassFixture<PlayTables>
 {
-    const uint Mia = 1001, Dex = 1002, Ivo = 1004, Bo = 1005, Lea = 1007, Tee = 1009, Sol = 1010, Joy = 1012, Uma = 1013, Zed = 1014, Gus = 1015, Ike = 1018;
+    const uint Mia = 1001, Dex = 1002, Ivo = 1004, Bo = 1005, Obi = 1006, Lea = 1007, Ato = 1008, Tee = 1009, Sol = 1010, Joy = 1012, Uma = 1013, Zed = 1014, Gus = 1015, Ike = 1018;
 
     [Theory]
     [InlineData(3, 2)]
@@ -136,4 +136,35 @@ public class TalentMoveTests : IClassFixture<PlayTables>
         court.Place(player, far ? 2.5 + i * 0.05 : 1, 6).Miss(0, 6, far ? 3.6 : 3.6 + i * 0.05, ownShots ? court.Mate : court.Rival);
         return court.Tap(player, Command.Rebound).Until(() => player.mStatistics.data.rebound_times > 0) && player.mStatistics.data.valid_rebound_times > 0;
     });
+
+    [Fact]
+    public void Gus_is_hard_to_steal_from_while_he_posts_up()
+    {
+        var court = new Court(1, Ato, Gus, Dex);
+        Assert.Equal(Number.one, StealRate());
+        court.Attack(court.Rival, 5, 1.2).Hold(court.Rival, Command.BackToBack, InputDirection.Forward).Until(eBackBlock);
+        Assert.Equal(Number.half, StealRate());
+
+        Number StealRate() => court.Hero.ApplyBuff(BName.FeedBack_StrongerBack, SkillSpecParam.eSteal_rate, Number.one);
+    }
+
+    [Fact]
+    public void Obi_hides_the_ball_from_some_hands_that_would_have_got_it()
+    {
+        Assert.InRange(Steals(hides: true), 1, Steals(hides: false) - 1);
+
+        static int Steals(bool hides)
+        {
+            var steals = 0;
+            for (uint seed = 1; seed <= 200; seed++)
+            {
+                var court = new Court(seed * 7919, Ato, Obi, Dex);
+                if (!hides)
+                    court.Rival.StrongBackSkill = null;
+                steals += court.Attack(court.Rival, 7, 1.3).Tap(court.Hero, Command.Steal).Until(() => court.Hero.CurState() == eStand)
+                    && court.States.Contains(eStolen) ? 1 : 0;
+            }
+            return steals;
+        }
+    }
 }
