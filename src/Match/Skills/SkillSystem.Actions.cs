@@ -79,12 +79,18 @@ public sealed partial class SkillSystem
         return -1;
     }
 
+    /// <summary>A skill plays that others have to wait for, unless they may cut it short.</summary>
+    bool IsBusy => player.m_StateMachine.m_curState is PlayerState_Skill { m_bPersistent: false };
+
+    bool IsOpen(SkillInterrupt interrupt) =>
+        interrupt.type == AT_ANY_TIME || player.m_StateMachine.m_curState?.IsInCombo(interrupt.id) == true;
+
     /// <summary>An action that interrupts nothing waits for the end of the skill that plays, unless it belongs to it.</summary>
     void AddWhenFree(SkillAction action, Command command, bool isCollaborateSkill)
     {
-        var playing = player.m_StateMachine.m_curState as PlayerState_Skill;
-        if (playing is { m_bPersistent: false } && !isCollaborateSkill)
+        if (IsBusy && !isCollaborateSkill)
             return;
+        var playing = player.m_StateMachine.m_curState as PlayerState_Skill;
         Trace(command, playing == null ? Step.NoSkillPlays : playing.m_bPersistent ? Step.PersistentSkillPlays : Step.JoinsSkill);
         fittingActions.Add(action);
     }
@@ -95,7 +101,7 @@ public sealed partial class SkillSystem
         {
             var interrupt = action.interrupts[i];
             Trace(command, Step.Interrupt, i, interrupt.id, ((Number)interrupt.type).raw);
-            if (interrupt.type != AT_ANY_TIME && player.m_StateMachine.m_curState?.IsInCombo(interrupt.id) != true)
+            if (!IsOpen(interrupt))
             {
                 Trace(command, Step.WindowClosed);
                 continue;

@@ -108,21 +108,21 @@ public sealed partial class SkillSystem
         Number cost = instance.curLevel?.stama ?? 0;
         if (cost != Number.zero)
             cost = player.ApplyBuff(BName.FeedBack_SpiritOppression, SkillSpecParam.staminaConsume, cost);
-        switch ((Command)instance.skill.action_type)
-        {
-            case Command.PickAndRoll:
-                if (player.CurState() is PlayerState.State.ePickAndRoll or PlayerState.State.ePickAndRollJump)
-                    return true;
-                break;
-            case Command.BodyThrowCatch or Command.BodyThrowCatchPass when player.IsActive(BName.AddBackToBackNew):
-                return true;
-            default:
-                if (player.IsActive(BName.AccuarteControl))
-                    cost = player.ApplyBuff(BName.AccuarteControl, SkillSpecParam.staminaConsume, cost);
-                break;
-        }
+        var command = (Command)instance.skill.action_type;
+        if (IsFree(command))
+            return true;
+        if (command != Command.PickAndRoll && player.IsActive(BName.AccuarteControl))
+            cost = player.ApplyBuff(BName.AccuarteControl, SkillSpecParam.staminaConsume, cost);
         return player.m_stamina.m_curStamina >= cost;
     }
+
+    /// <summary>A screen that stands has been paid for, and one talent dives for nothing.</summary>
+    bool IsFree(Command command) => command switch
+    {
+        Command.PickAndRoll => player.CurState() is PlayerState.State.ePickAndRoll or PlayerState.State.ePickAndRollJump,
+        Command.BodyThrowCatch or Command.BodyThrowCatchPass => player.IsActive(BName.AddBackToBackNew),
+        _ => false,
+    };
 
     static PrecNumber GetReboundFactor(string node) =>
         ConfigManager.Instance.GetConfig<HedgingConfig>().GetAttribute2("factor", node);

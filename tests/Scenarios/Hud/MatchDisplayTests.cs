@@ -343,4 +343,34 @@ public sealed class MatchDisplayTests : PlayTest
         }
         Assert.InRange(next, -Device.Height * 1.2f, -1);
     }
+
+    [Fact]
+    public void A_hint_fades_when_its_move_has_to_wait_but_a_new_word_begins_faint()
+    {
+        EnterCourt();
+        var hint = Controller.m_btns[0].look!;
+        Assert.Equal(1, Shown(Command.Shoot, canStart: true));
+        var fading = Shown(Command.Shoot, canStart: false);
+        var faint = Shown(Command.Block, canStart: false);
+        Assert.True(faint < fading && fading < 1, $"{faint}, {fading}");
+        Assert.Equal(1, Shown(Command.Block, canStart: true));
+
+        float Shown(Command command, bool canStart)
+        {
+            hint.Show(false, "J", command, canStart);
+            return hint.Object.Need<Widget>().Alpha;
+        }
+    }
+
+    /// <summary>The key may be that of another command, as for Tee's step away from the defender.</summary>
+    [Fact]
+    public void Every_move_behind_a_key_has_a_word_of_its_own()
+    {
+        UseShippedTables();
+        var keys = ConfigManager.Instance.GetConfig<KeySettingConfig>().KeySettings.SelectMany(key => key.cmds).ToHashSet();
+        var moves = from skill in ConfigManager.Instance.GetConfig<SkillConfig>().skills.Values
+                    where skill.actions.Exists(action => action.inputs.Exists(input => keys.Contains((int)input.cmd)))
+                    select $"STR_MOVE_{(Command)skill.action_type}";
+        Assert.All(moves.Distinct(), text => Assert.NotEqual(text, CommonFunction.GetConstString(text)));
+    }
 }

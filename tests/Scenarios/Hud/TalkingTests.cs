@@ -70,8 +70,12 @@ public sealed class TalkingTests : CompanyTest
         AssertNoErrorsOnEitherSide();
 
         // Of the gamepad's face buttons, which also stand for the phrases.
-        static Command[] BrightHints() =>
-            [.. from button in Controller.m_btns.Take(4) where button.look!.Object.Need<Widget>().Alpha == 1 select button.cmd];
+        static Command[] BrightHints()
+        {
+            // Hints fade.
+            Step(15);
+            return [.. from button in Controller.m_btns.Take(4) where button.look!.Object.Need<Widget>().Alpha == 1 select button.cmd];
+        }
     }
 
     [Fact]
