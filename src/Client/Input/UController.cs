@@ -225,12 +225,14 @@ public sealed class UController : Component
     {
         if (command == Command.None || InputReader.Instance.player is not { m_StateMachine.m_curState.m_eState: var state } player)
             return true;
-        if (command == Command.Rush)
-            return state == PlayerState.State.eRush || CanSprint(player, state);
-        // Whom the computer steers, it steers as soon as he is free.
-        if (command == Command.Defense)
-            return player.MayStart(command);
-        return player.m_skillSystem.GetSkillList(command).Count == 0 || player.m_skillSystem.FindMove(command) != null;
+        return command switch
+        {
+            Command.Rush => state == PlayerState.State.eRush || CanSprint(player, state),
+            Command.Switch => player.match is not GameMatch_Normal match || match.CanSwitch(player),
+            // Whom the computer steers, it steers as soon as he is free.
+            Command.Defense => player.MayStart(command),
+            _ => player.m_skillSystem.GetSkillList(command).Count == 0 || player.m_skillSystem.FindMove(command) != null,
+        };
     }
 
     static bool CanSprint(Player player, PlayerState.State state) =>

@@ -108,6 +108,10 @@ public sealed class PracticeGameTests : PlayTest
         // Other players' copies of the match show other hints, or none.
         Match.tracer.Assemble();
         Assert.Empty(Match.tracer.traceData.trace_data);
+
+        // The next switch comes half a second later at the earliest.
+        ((GameMatch_Normal)Match).OnSwitch(player);
+        Assert.False(IsClear(Command.Switch));
     }
 
     [Fact]

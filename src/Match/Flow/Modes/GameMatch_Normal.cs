@@ -85,9 +85,9 @@ public class GameMatch_Normal(GameMatch.Config config) : GameMatch(config)
     /// <summary>Moves an account's control to a team-mate: first the one nearest to the ball, then the others in turn.</summary>
     public void OnSwitch(Player player)
     {
-        var side = player.m_team.m_side == Team.Side.eHome ? 0 : 1;
-        if (switchCD[side] > Number.zero)
+        if (!CanSwitch(player))
             return;
+        var side = SideOf(player);
         switchCD[side] = SWITCH_CD_TIME;
         if (mCurScene.mBall is not { } ball || GetMainRole(player.m_roleInfo.acc_id) is not { } current)
             return;
@@ -97,6 +97,11 @@ public class GameMatch_Normal(GameMatch.Config config) : GameMatch(config)
         SwitchMainrole(target);
         m_nextSwitchTarget[side] = current.m_team.m_members.Find(member => member != current && member != target);
     }
+
+    /// <summary>His side's last switch is long enough ago.</summary>
+    public bool CanSwitch(Player player) => switchCD[SideOf(player)] <= Number.zero;
+
+    static int SideOf(Player player) => player.m_team.m_side == Team.Side.eHome ? 0 : 1;
 
     /// <summary>The later one when two are equally near.</summary>
     static Player? FindNearest(Team team, Player current, Vector3 place)
