@@ -228,9 +228,9 @@ public sealed class UController : Component
         return command switch
         {
             Command.Rush => state == PlayerState.State.eRush || CanSprint(player, state),
-            Command.Switch => player.match is not GameMatch_Normal match || match.CanSwitch(player),
-            // Whom the computer steers, it steers as soon as he is free.
-            Command.Defense => player.MayStart(command),
+            Command.Switch => player.match is GameMatch_Normal match && match.CanSwitch(player),
+            // The computer steers him as soon as he is free.
+            Command.Defense or Command.TraceBall => player.m_enableMovement,
             _ => player.m_skillSystem.GetSkillList(command).Count == 0 || player.m_skillSystem.FindMove(command) != null,
         };
     }
