@@ -231,7 +231,7 @@ public sealed class UController : Component
             Command.Switch => player.match is GameMatch_Normal match && match.CanSwitch(player),
             // The computer steers him as soon as he is free.
             Command.Defense or Command.TraceBall => player.m_enableMovement,
-            _ => player.m_skillSystem.GetSkillList(command).Count == 0 || player.m_skillSystem.FindMove(command) != null,
+            _ => player.m_skillSystem.Answers(command),
         };
     }
 

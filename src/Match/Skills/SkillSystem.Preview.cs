@@ -5,16 +5,15 @@ namespace Courtlark.Match;
 /// <content>What the hints of the keys ask. Not every copy of a match has hints, so a question draws no lots and leaves no trace.</content>
 public sealed partial class SkillSystem
 {
-    /// <summary>
-    /// The move that a person's command begins now, one of several where lots decide, or keeps up. None: the command does nothing.
-    /// </summary>
-    public SkillInstance? FindMove(Command command)
+    /// <summary>A person's command begins a move now, or keeps up the one that plays.</summary>
+    public bool Answers(Command command)
     {
         var moves = GetSkillList(command);
         foreach (var instance in moves)
             if (IsOnButton(instance) && CanBegin(instance) && CanFollow(instance))
-                return instance;
-        return !IsAccepted(command) && player.ExecutedSkill() is { } current && moves.Contains(current) ? current : null;
+                return true;
+        // A state that accepts its own command begins it anew, and needs the breath for it.
+        return !IsAccepted(command) && player.ExecutedSkill() is { } current && moves.Contains(current);
     }
 
     static bool IsOnButton(SkillInstance instance) =>

@@ -76,7 +76,7 @@ public class KeyTests : IClassFixture<PlayTables>
             return null;
         play(court);
         hero.m_stamina.m_curStamina = breath;
-        var isClear = hero.m_skillSystem.FindMove(key) != null;
+        var isClear = hero.m_skillSystem.Answers(key);
         string? made = null;
         hero.m_StateMachine.onStateChanged += (_, state) => made ??= (state as PlayerState_Skill)?.m_eState.ToString();
         // With the stick, whoever holds the ball begins to dribble.
