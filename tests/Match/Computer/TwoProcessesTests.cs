@@ -3,7 +3,7 @@ using System.Globalization;
 
 namespace Courtlark.Match.Tests;
 
-/// <summary>Two devices play the same match, whatever language they are set to and whatever they played before.</summary>
+/// <summary>Two devices play the same match, whatever language they are set to, whatever they played before and whatever hints they show.</summary>
 [Collection(OwnTables.Alone)]
 public class TwoProcessesTests : IClassFixture<PlayTables>
 {
@@ -58,10 +58,23 @@ public class TwoProcessesTests : IClassFixture<PlayTables>
             {
                 var match = ComputerMatch.Begin(type, home, away, seed);
                 foreach (var _ in ComputerMatch.PlayToEnd(match))
+                {
                     lines.AddRange(Tell(match).Select(what => $"{type} {match.curTurnID}: {what}"));
+                    if (language == "de_DE")
+                        AskForHints(match);
+                }
             }
         }
         File.WriteAllLines(file, lines);
+    }
+
+    /// <summary>Each device asks this for the player at its own keys alone.</summary>
+    static void AskForHints(GameMatch match)
+    {
+        foreach (var player in match.playerMgr)
+            foreach (var command in Enum.GetValues<Command>())
+                if (command != Command.None)
+                    player.m_skillSystem.Answers(command);
     }
 
     /// <summary>What the last turn decided, and where it left everybody.</summary>
