@@ -233,4 +233,16 @@ public sealed class ReplayTests : PlayTest
             where zone.Enabled && zone.Object.Name != "Borders"
             select zone.SharedMaterial?.Name;
     }
+
+    [Fact]
+    public void The_word_about_a_special_ball_comes_and_goes_with_whom_the_viewer_follows()
+    {
+        Replay(MatchType.MT_MASSBALL);
+        StepUntil(() => Match.m_awayTeam.GetMember(0)!.m_ball is { m_special: true });
+        foreach (var isHis in (bool[])[false, true, false])
+        {
+            Assert.Equal(isHis, Scenes.Find("UIRoot(Clone)/BasePanel/TipPanel/TipOpportunity") != null);
+            Press(Key.N, after: 1, seconds: 0.001f);
+        }
+    }
 }
