@@ -10,6 +10,10 @@ public static partial class GameUtils
 
     public static bool IsPerson(this Player player) => player is { isNPC: false, match.m_config.isPVP: true };
 
+    /// <summary>Party games count baskets in their own ways: whoever is alone has the points of his side.</summary>
+    public static int Points(this Player player) =>
+        player.m_team.GetMemberCount() == 1 ? player.match.GetSideScore(player.m_team.m_side) : (int)player.mStatistics.total_score;
+
     /// <summary>A role as the match wants it, with what the account adds: its role hall, and the season's points.</summary>
     public static Core.RoleInfoCore? ConvertRoleInfo(RoleInfo? roleInfo)
     {

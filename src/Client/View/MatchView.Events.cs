@@ -92,7 +92,12 @@ public partial class MatchView
         ObjectPoolManager.ResetParent(_sceneEffect, null, Vector3.Zero, Vector3.One);
     }
 
-    void GameMatch.IListener.OnScoreChanged(bool isHome, int delta) => OnScoreChanged(isHome, delta);
+    void GameMatch.IListener.OnScoreChanged(bool isHome, int delta)
+    {
+        OnScoreChanged(isHome, delta);
+        if (IsOthersMatch)
+            UpdateStatisticsView();
+    }
 
     protected virtual void OnScoreChanged(bool isHome, int delta)
     {

@@ -220,13 +220,14 @@ public sealed class ReplayTests : PlayTest
     }
 
     [Fact]
-    public void Taken_zones_change_their_colours_with_whom_the_viewer_follows()
+    public void The_viewer_of_a_zone_hunt_sees_zones_and_points_from_the_side_of_whom_he_follows()
     {
         Replay(MatchType.MT_GRABZONE);
         StepUntil(() => Match.m_awayScore > 0);
         Assert.Equal(["Zone_Rival"], Colours());
         Press(Key.N);
         Assert.Equal(["Zone_Self"], Colours());
+        Assert.Equal($"{Match.m_awayScore}", Display.m_watch!.Object.Need<Label>("CanHideArea/TopRight/Node/Board/DataDetail/Info/Score/Num").Text);
 
         static IEnumerable<string?> Colours() =>
             from zone in Scenes.Find("Zone(Clone)")!.AllBelow<MeshRenderer>()

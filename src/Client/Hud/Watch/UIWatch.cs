@@ -86,9 +86,9 @@ public sealed class UIWatch : Component
 
     public void UpdateGameData()
     {
-        if (_matchView?.mainRole?.mStatistics is not { } figures)
+        if (_matchView?.mainRole is not { mStatistics: var figures } followed)
             return;
-        _scoreLabel.Text = $"{figures.total_score}";
+        _scoreLabel.Text = $"{followed.Points()}";
         _reboundLabel.Text = $"{figures.success_rebound_times}";
         _assistLabel.Text = $"{figures.secondary_attack}";
         _blockLabel.Text = $"{figures.success_block_times}";

@@ -9,7 +9,7 @@ public sealed class WatchDetailItem : Component
     static readonly (string Label, Func<PlayerStatistics, object> Value)[] columns =
     [
         ("Position", figures => PositionOf(figures.player)),
-        ("Score", figures => figures.total_score),
+        ("Score", figures => figures.player.Points()),
         ("AttackTwo", figures => $"{figures.near_goal + figures.mid_goal}-{figures.infield_shoot}"),
         ("AttackThree", figures => $"{figures.far_goal}-{figures.outfield_shoot}"),
         ("Assist", figures => figures.secondary_attack),
