@@ -1,11 +1,11 @@
 namespace Courtlark.Client;
 
-/// <summary>A label on the court that shows the score, the followed team's points first.</summary>
+/// <summary>A label on the court that shows the score, the followed team's points first. A blocker has no opponent who scores.</summary>
 public sealed class ScoreSign : Component
 {
     protected override void OnLateFrame()
     {
-        if (GameSystem.Instance.mClient?.mCurMatchView?.Points is var (left, right))
-            Object.Need<Label>().Text = $"{left:d2} {right:d2}";
+        if (GameSystem.Instance.mClient?.mCurMatchView is { Points: var (left, right) } view)
+            Object.Need<Label>().Text = view is MatchView_BlockStorm ? $"{left}" : $"{left:d2} {right:d2}";
     }
 }
