@@ -49,6 +49,8 @@ public static class Input
         Key.Down => "↓",
         Key.Left => "←",
         Key.Right => "→",
+        Key.Return => "Enter",
+        Key.Escape => "Esc",
         >= Key.Pad0 => Engine.Pads.NameOf(key),
         _ => Keyboard.NameOf(key),
     };

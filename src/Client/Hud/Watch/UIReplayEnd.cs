@@ -5,7 +5,8 @@ public sealed class UIReplayEnd : Component
 {
     public static void Show()
     {
-        Scenes.First<UIWatchPlayBar>()?.Object.Active = false;
+        // Also while the viewer has hidden it, as he may bring it back.
+        GameSystem.Instance.mClient?.mCurMatchView?.m_uiMatch?.displayObject.GetBelow<UIWatchPlayBar>(inactive: true)?.Object.Active = false;
         UIManager.Instance?.CreateUI("Prefab/GUI/ReplayEnd", null, ResourceTag.etGameMatch);
     }
 
