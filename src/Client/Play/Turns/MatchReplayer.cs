@@ -89,6 +89,7 @@ public sealed partial class MatchReplayer : Singleton<MatchReplayer>
             PlayAgain();
             Turns.replaySpeed = speed;
             Client.mCurMatchView?.FollowAs(view);
+            start = Math.Max(Turns.replayStart, start);
         }
         Turns.replayStart = start;
     }
@@ -120,6 +121,8 @@ public sealed partial class MatchReplayer : Singleton<MatchReplayer>
             InputReader.Instance.enabled = false;
             VirtualGameServer.Instance?.Stop();
             Turns.turnManager!.NewTurn(turns);
+            // The rules stayed until the player had read them. A viewer's OK would change nothing.
+            Turns.replayStart = turns.FindIndex(turn => turn.inputs.Exists(input => MatchUtils.ConvertInput(input).cmd == Command.EndShowRule)) + 1;
         }
         catch (Exception error)
         {
