@@ -23,7 +23,7 @@ public sealed class MatchView_MassBall(GameMatch_MassBall match) : MatchView(mat
     void ShowOpportunity(Player? previous, Player followed)
     {
         tipView?.HideOpportunity();
-        if (followed.m_ball is { m_special: true })
+        if (followed.m_ball is { m_special: true } && !followed.match.over)
             tipView?.ShowOpportunity();
     }
 
