@@ -192,8 +192,12 @@ public partial class MatchView
         ViewOf(previous)?.ShowBars(false);
         ViewOf(current)?.ShowBars(true);
         GetChild<StatisticsView>((int)ViewType.Statistics)?.UpdateStatistics(true);
+        OnFollowed(current);
         MainRoleChanged?.Invoke(previous, current);
     }
+
+    /// <summary>For modes that mark what belongs to the followed player.</summary>
+    protected virtual void OnFollowed(Player followed) { }
 
     void GameMatch.IListener.OnCriticalShoot(bool isMatchOver)
     {

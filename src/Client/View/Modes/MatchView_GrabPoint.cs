@@ -20,12 +20,10 @@ public sealed class MatchView_GrabPoint(GameMatch_GrabPoint match) : MatchView(m
     {
         base.RegisterListeners();
         _match.AddListener(this, 0);
-        MainRoleChanged += ShowSignals;
     }
 
     protected override void UnregisterListeners()
     {
-        MainRoleChanged -= ShowSignals;
         _match.RemoveListener((GameMatch_GrabPoint.IListener)this);
         base.UnregisterListeners();
     }
@@ -61,11 +59,11 @@ public sealed class MatchView_GrabPoint(GameMatch_GrabPoint match) : MatchView(m
 
     void GameMatch_GrabPoint.IListener.OnGrabPoint(GameMatch_GrabPoint.ROLE_TYPE role) => Safely(() =>
     {
-        ShowSignals(null, mainRole);
+        ShowSignals();
         RemovePoint();
     });
 
-    void GameMatch_GrabPoint.IListener.OnResetPoint(GameMatch_GrabPoint.ROLE_TYPE role) => Safely(() => ShowSignals(null, mainRole));
+    void GameMatch_GrabPoint.IListener.OnResetPoint(GameMatch_GrabPoint.ROLE_TYPE role) => Safely(ShowSignals);
 
     /// <summary>The light over the next spot would stand among the players of the closing scene.</summary>
     protected override void EnterState(MatchState.State state)
@@ -81,9 +79,11 @@ public sealed class MatchView_GrabPoint(GameMatch_GrabPoint match) : MatchView(m
         curPoint = null;
     }
 
-    void ShowSignals(Player? previous, Player? followed)
+    protected override void OnFollowed(Player followed) => ShowSignals();
+
+    void ShowSignals()
     {
-        var isHome = followed?.m_team.m_side == Team.Side.eHome;
+        var isHome = mainRole?.m_team.m_side == Team.Side.eHome;
         ShowSignal(homePointSignal, isHome ? _match.homeNum : _match.awayNum);
         ShowSignal(clientPointSignal, isHome ? _match.awayNum : _match.homeNum);
     }

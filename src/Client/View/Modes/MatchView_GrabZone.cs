@@ -15,14 +15,12 @@ public sealed class MatchView_GrabZone(GameMatch_GrabZone match) : MatchView(mat
     {
         base.RegisterListeners();
         _match.onTakeOwnership += OnTakeOwnership;
-        MainRoleChanged += ShowOwners;
     }
 
     protected override void UnregisterListeners()
     {
         base.UnregisterListeners();
         _match.onTakeOwnership -= OnTakeOwnership;
-        MainRoleChanged -= ShowOwners;
     }
 
     protected override void InitPreloadList(ref OrderedDictionary<string, int>? list)
@@ -50,7 +48,7 @@ public sealed class MatchView_GrabZone(GameMatch_GrabZone match) : MatchView(mat
         renderer.Enabled = owner != 0;
     });
 
-    void ShowOwners(Player? previous, Player? followed)
+    protected override void OnFollowed(Player followed)
     {
         for (var zone = 1; zone <= GameMatch_GrabZone.ZONE_COUNT; zone++)
             OnTakeOwnership(zone, _match.zoneOwnership[zone]);

@@ -7,20 +7,8 @@ public sealed class MatchView_MassBall(GameMatch_MassBall match) : MatchView(mat
     public override bool EnableAssistTips => false;
     public override bool EnableScreenShotAnim => false;
 
-    protected override void RegisterListeners()
-    {
-        base.RegisterListeners();
-        MainRoleChanged += ShowOpportunity;
-    }
-
-    protected override void UnregisterListeners()
-    {
-        MainRoleChanged -= ShowOpportunity;
-        base.UnregisterListeners();
-    }
-
     /// <summary>A viewer may turn to somebody while either of the two has a special ball.</summary>
-    void ShowOpportunity(Player? previous, Player followed)
+    protected override void OnFollowed(Player followed)
     {
         tipView?.HideOpportunity();
         if (followed.m_ball is { m_special: true } && !followed.match.over)
