@@ -221,6 +221,18 @@ public sealed class ReplayTests : PlayTest
         }
     }
 
+    [Fact]
+    public void The_replay_of_a_game_whose_rules_are_known_closes_no_others()
+    {
+        EnterHall();
+        CustomPlayerPrefs.SetInt(OwnId, $"DontPromptRule_{OwnId}_{LeagueType.LT_CAREER}_{MatchType.MT_GRABZONE}", 1);
+        var data = GameData();
+        (data.match_type, data.league_type) = (MatchType.MT_GRABZONE, LeagueType.LT_CAREER);
+        HearRecord(data, Turns(1, 2, 3));
+        StepUntil(() => Match.curTurnID == 3);
+        Assert.False(InputReader.Instance.endShowRule);
+    }
+
     /// <summary>Nobody presses a key, so the computer player does all that happens.</summary>
     void Replay(MatchType party)
     {

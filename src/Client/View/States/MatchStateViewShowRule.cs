@@ -12,7 +12,7 @@ public sealed class MatchStateViewShowRule : MatchView.IMatchStateView
     public void Enter()
     {
         _panel = null;
-        if (!_matchView.match.IsInState(state))
+        if (!_matchView.match.IsInState(state) || _matchView.IsOthersMatch)
             return;
         _panel = UIMatchRule.Create(_matchView.match);
         if (_panel == null)
