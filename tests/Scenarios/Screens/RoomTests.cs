@@ -245,6 +245,8 @@ public sealed class RoomTests : RoomTest
         Step(2);
         Assert.NotNull(Scenes.First<UIWatchDetailDataPanel>());
         Input.Send(Key.Tab, false);
+        Press(Key.Pad1);
+        Assert.Equal("Show", Scenes.First<UIWatch>()!.Object.Need<Label>("ButtomLeft/Hide/Text").Text);
         var (replay, score) = (Client.mCurMatch!, (Client.mCurMatch!.m_homeScore, Client.mCurMatch.m_awayScore));
         Press(Key.Return);
         StepUntil(() => Client.mCurMatch is { running: true } again && again != replay && Scenes.Find(REPLAY_END) == null);
