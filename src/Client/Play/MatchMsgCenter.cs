@@ -32,7 +32,7 @@ public static partial class MatchMsgCenter
     /// <summary>The session of the online match that the player has left for good.</summary>
     static string? leftSession;
 
-    /// <summary>That of the newest notice, which itself is forgotten while another is awaited.</summary>
+    /// <summary>The session of the newest notice. <see cref="notifyGameStart"/> is empty while the client waits for the next one.</summary>
     static string? lastSession;
 
     /// <summary>Brings the player back into a match, from wherever he is.</summary>
@@ -56,7 +56,7 @@ public static partial class MatchMsgCenter
             scoreDelta = 0;
             if (value != null)
                 return;
-            // The waits for news of a match end with it: of a replay, which may be next, none would come.
+            // Both waits are for the server's word about this match. A replay may be next, and of that the server says nothing.
             coWaitGameStart?.Stop();
             coWaitExitGame?.Stop();
             notifyGameStart = null;

@@ -196,7 +196,7 @@ public partial class MatchView
         MainRoleChanged?.Invoke(previous, current);
     }
 
-    /// <summary>For modes that mark what belongs to the followed player.</summary>
+    /// <summary>Another player is followed. Modes mark here what belongs to him.</summary>
     protected virtual void OnFollowed(Player followed) { }
 
     void GameMatch.IListener.OnCriticalShoot(bool isMatchOver)

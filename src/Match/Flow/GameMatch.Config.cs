@@ -38,7 +38,7 @@ public partial class GameMatch
         public uint turnLength => matchData.update_interval;
         public bool isPVP => matchData.isPvP != 0;
 
-        /// <summary>A local match has one person, with an entry for each of his characters. One over the network may have one as well: others can watch it.</summary>
+        /// <summary>False for a person alone with computer players, also online. A local match has several entries for him, one for each character.</summary>
         public bool HasSeveralPeople => isPVP && matchData.role_players.Count > 1;
 
         public uint view_flag => matchData.view_flag;

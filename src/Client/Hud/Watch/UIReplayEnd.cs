@@ -5,7 +5,7 @@ public sealed class UIReplayEnd : Component
 {
     public static void Show()
     {
-        // Also while the viewer has hidden it, as he may bring it back.
+        // Also while it is hidden: the viewer may show the controls again.
         GameSystem.Instance.mClient?.mCurMatchView?.m_uiMatch?.displayObject.GetBelow<UIWatchPlayBar>(inactive: true)?.Object.Active = false;
         UIManager.Instance?.CreateUI("Prefab/GUI/ReplayEnd", null, ResourceTag.etGameMatch);
     }

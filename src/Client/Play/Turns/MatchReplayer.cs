@@ -121,7 +121,7 @@ public sealed partial class MatchReplayer : Singleton<MatchReplayer>
             InputReader.Instance.enabled = false;
             VirtualGameServer.Instance?.Stop();
             Turns.turnManager!.NewTurn(turns);
-            // The rules stayed until the player had read them. A viewer's OK would change nothing.
+            // Skips the rules. They stood until the player had read them, which may have taken minutes.
             Turns.replayStart = turns.FindIndex(turn => turn.inputs.Exists(input => MatchUtils.ConvertInput(input).cmd == Command.EndShowRule)) + 1;
         }
         catch (Exception error)

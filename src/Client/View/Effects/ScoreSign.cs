@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>A label on the court that shows the score, the followed team's points first. A blocker has no opponent who scores.</summary>
+/// <summary>A label on the court that shows the score, the followed team's points first. In a block storm only the blocker has points.</summary>
 public sealed class ScoreSign : Component
 {
     protected override void OnLateFrame()

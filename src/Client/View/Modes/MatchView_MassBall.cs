@@ -7,7 +7,7 @@ public sealed class MatchView_MassBall(GameMatch_MassBall match) : MatchView(mat
     public override bool EnableAssistTips => false;
     public override bool EnableScreenShotAnim => false;
 
-    /// <summary>A viewer may turn to somebody while either of the two has a special ball.</summary>
+    /// <summary>The word about a special ball is only there while the followed player has one.</summary>
     protected override void OnFollowed(Player followed)
     {
         tipView?.HideOpportunity();
