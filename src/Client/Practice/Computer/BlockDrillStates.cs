@@ -54,11 +54,7 @@ public sealed class AI_PractiseBlock_Positioning(AISystem owner) : DrillState<Pr
         var radius = m_match.m_random.Range(ARC_NEAR, ARC_FAR);
         var bearing = IM.Vector3.Angle(IM.Vector3.right, (m_player.position - basketCenter).xz.x0z) + 90;
         var turnsOn = bearing < 135 || bearing <= 225 && behaviour.Unseeded.Next(2) == 1;
-        var point = basketCenter + Drill.Direction(bearing + (turnsOn ? TURN : -TURN)) * radius;
-
-        // The arc is wider than the court; he would run against the sideline for ever.
-        m_match.mCurScene.mGround.BoundInZone(ref point, forceDefault: true);
-        return point;
+        return basketCenter + Drill.Direction(bearing + (turnsOn ? TURN : -TURN)) * radius;
     }
 
     void OnTimer()
