@@ -8,9 +8,6 @@ public partial class MatchView
 
     protected virtual void EnterState(MatchState.State state)
     {
-        // Somebody may have been in the air when the time was up. The match camera is needed from here on.
-        if (state == MatchState.State.eOverTime)
-            UCamCtrl_SkillAction.FinishAll();
         // A state may have been left again at once; its view is not entered then.
         if (_match.IsInState(state) && matchStateView.TryGetValue(state, out var view))
         {

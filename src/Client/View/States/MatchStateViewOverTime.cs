@@ -19,6 +19,8 @@ public sealed class MatchStateViewOverTime : MatchView.IMatchStateView
 
     public void Enter()
     {
+        // The time may have been up in the middle of a special dunk, whose camera would stay on.
+        UCamCtrl_SkillAction.FinishAll();
         if (_matchView.mvpPlayer is { } best)
             _matchView.GetPlayerView(best.index)?.SetCrownState(false);
         if (_matchView.enabled)
