@@ -188,7 +188,7 @@ public sealed class GameMatch_Guide1ON1(GameMatch.Config config)
     {
         if (enableGuide && shooter == awayPlayer)
             return PrecNumber.zero;
-        return mGuideStep is FIRST_SHOT or SECOND_SHOT ? PractiseBehaviourGuide.SURE_SHOT : base.AdjustShootRate(shooter, rate);
+        return mGuideStep is FIRST_SHOT or SECOND_SHOT ? PractiseBehaviour.SURE_SHOT : base.AdjustShootRate(shooter, rate);
     }
 
     public override ShootSolution? GetShootSolution(UBasket basket, Core.Area area, Player shooter, PrecNumber rate, ShootSolution.Type type) =>

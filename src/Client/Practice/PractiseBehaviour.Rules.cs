@@ -5,6 +5,9 @@ namespace Courtlark.Client;
 /// <summary>What the match and its view ask of a course.</summary>
 public abstract partial class PractiseBehaviour
 {
+    /// <summary>The rate of a shot that always goes in. Above one, since a feint before the shot takes a fifth of it away.</summary>
+    public static readonly PrecNumber SURE_SHOT = 2;
+
     /// <summary>Home puts every computer player into the user's team.</summary>
     public virtual Team.Side GetNPCSide() => Team.Side.eAway;
     public virtual AIState.Type GetInitialAIState() => AIState.Type.eInit;

@@ -8,9 +8,6 @@ public partial class PractiseBehaviourGuide
     /// <summary>Above one, since the timing takes some of it away afterwards.</summary>
     static readonly Number SURE_BLOCK = 2;
 
-    /// <summary>Above one, since a feint before the shot takes a fifth of it away.</summary>
-    public static readonly PrecNumber SURE_SHOT = 2;
-
     public override AIState.Type GetInitialAIState() => AIState.Type.ePractiseGuide_Idle;
 
     /// <summary>The steps place the players.</summary>

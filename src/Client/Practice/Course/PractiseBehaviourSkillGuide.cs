@@ -34,7 +34,7 @@ public sealed partial class PractiseBehaviourSkillGuide : Drill, PlayerStateMach
     protected override bool HasExercise => false;
 
     public override bool IsCommandValid(Command command) => command == Command.Shoot && step is (Step.Play or Step.FreePlay);
-    public override IM.PrecNumber AdjustShootRate(Player shooter, IM.PrecNumber rate) => PractiseBehaviourGuide.SURE_SHOT;
+    public override IM.PrecNumber AdjustShootRate(Player shooter, IM.PrecNumber rate) => SURE_SHOT;
 
     public override bool ResetPlayerPos()
     {
