@@ -271,7 +271,7 @@ public sealed class PlatNetwork : Singleton<PlatNetwork>
         if (isWelcome)
         {
             isWelcome = false;
-            // Whoever has only lost his link still reads it.
+            // After a lost link the welcome may still be open.
             if (Client.mCurMatch == null && !IsWelcoming)
                 Welcome();
         }

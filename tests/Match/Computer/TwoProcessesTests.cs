@@ -68,7 +68,7 @@ public class TwoProcessesTests : IClassFixture<PlayTables>
         File.WriteAllLines(file, lines);
     }
 
-    /// <summary>Each device asks this for the player at its own keys alone.</summary>
+    /// <summary>In a game, each device only asks for its own player.</summary>
     static void AskForHints(GameMatch match)
     {
         foreach (var player in match.playerMgr)

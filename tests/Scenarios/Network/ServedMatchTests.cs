@@ -367,7 +367,7 @@ public sealed class ServedMatchTests : PlayTest
         AssertNoErrorsOnEitherSide();
     }
 
-    /// <summary>After a lost link, and after its end on the game server, the client waits for news of the match that he has left since.</summary>
+    /// <summary>After a lost link, and after the end of a match, the client waits for the server's word about it. The player may leave before that comes.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
