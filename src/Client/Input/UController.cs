@@ -237,7 +237,7 @@ public sealed class UController : Component
 
     static bool CanSprint(Player player, PlayerState.State state) =>
         state is PlayerState.State.eStand or PlayerState.State.eRun or PlayerState.State.eDefense
-        && InputReader.Instance.CurDir != InputDirection.None && player.m_stamina.m_curStamina >= player.m_skillSystem.m_startRushStamina;
+        && InputReader.Instance.CurDir != InputDirection.None && player.m_skillSystem.HasBreathToRush;
 
     /// <summary>What a hint calls the command: some players have another move behind it.</summary>
     static Command MoveBehind(Command command) =>

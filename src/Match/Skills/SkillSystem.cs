@@ -53,6 +53,8 @@ public sealed partial class SkillSystem
     /// <summary>What it takes to start a sprint.</summary>
     public Number m_startRushStamina { get; set; }
 
+    public bool HasBreathToRush => player.m_stamina.m_curStamina >= m_startRushStamina;
+
     /// <summary>Per second of sprinting.</summary>
     public Number m_rushStamina { get; set; }
 

@@ -35,7 +35,7 @@ public partial class PlayerState
     /// <summary>Starts a sprint, or tells the player that he is too tired.</summary>
     protected bool TryRush()
     {
-        if (m_player.m_stamina.m_curStamina >= m_player.m_skillSystem.m_startRushStamina)
+        if (m_player.m_skillSystem.HasBreathToRush)
         {
             m_stateMachine.SetState(State.eRush);
             return true;
