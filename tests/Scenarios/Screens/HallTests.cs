@@ -42,6 +42,34 @@ public sealed class HallTests : ClientTest
     }
 
     [Fact]
+    public void The_picker_says_what_everybody_can_do_and_shrinks_no_word_of_it()
+    {
+        Tap("UIHall(Clone)/Chosen");
+        Step(10);
+        var window = Scenes.Find("RolePicker(Clone)/Window")!;
+        var badges = Assets.Load<SceneObject>("Atlas/Match/Players/Talents")!;
+        HashSet<(string, float)> heights = [];
+        foreach (var tile in window.Need("Grid").Children)
+        {
+            Tap($"RolePicker(Clone)/Window/Grid/{tile.Name}");
+            var rows = window.Need("Abilities").Children.Where(row => row.Active).ToList();
+            Assert.InRange(rows.Count, 5, 6);
+            foreach (var row in rows)
+            {
+                var mark = row.Need<Sprite>("Badge");
+                Assert.True(mark.Object.Active ? badges.Find(mark.Image) != null : row.Need("Keys").Children.Single(key => key.Active).Need<Label>("Text").Text != "",
+                    $"{tile.Name}: no picture for {mark.Image}");
+                foreach (var part in (string[])["Name", "Does"])
+                {
+                    Assert.NotEqual("", row.Need<Label>(part).Text);
+                    heights.Add((part, row.Need<Label>(part).TextSize.Y));
+                }
+            }
+        }
+        Assert.Equal(2, heights.Count);
+    }
+
+    [Fact]
     public void A_message_box_asks_and_hears_the_answer()
     {
         var answers = "";

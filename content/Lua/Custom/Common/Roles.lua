@@ -112,3 +112,33 @@ function Roles.ShowCard(card, id, attributes)
         part(bar, "Bar", "Slider").Value = value / FULL_BAR
     end
 end
+
+-- Fills the rows of a list with the talents, then with the moves that few others have, as far as there is room.
+function Roles.ShowAbilities(list, id)
+    local role, tables, abilities = Roles.Get(id), GameSystem.Instance, {}
+    for talent in each(role.special_attr) do
+        local row = tables.talentConfig:GetConfigData(talent)
+        table.insert(abilities, { name = row.name, does = row.desc, icon = row.icon })
+    end
+    for skill in each(role.training_skill_all) do
+        local row = tables.SkillConfig:GetSkill(skill)
+        if row.icon ~= "" then
+            table.insert(abilities, { name = row.name, does = row.intro, icon = row.icon })
+        end
+    end
+    local place = 0
+    for row in each(list.Children) do
+        place = place + 1
+        local ability = abilities[place]
+        row.Active = ability ~= nil
+        if ability then
+            label(row, "Name").Text, label(row, "Does").Text = ability.name, ability.does
+            part(row, "Badge", "Sprite").Image = ability.icon
+            row:Need("Badge").Active = true
+            for key in each(row:Need("Keys").Children) do
+                key.Active = key.Name == ability.icon
+                row:Need("Badge").Active = row:Need("Badge").Active and not key.Active
+            end
+        end
+    end
+end
