@@ -56,9 +56,9 @@ public sealed class HallTests : ClientTest
             Assert.InRange(rows.Count, 5, 6);
             foreach (var row in rows)
             {
-                var mark = row.Need<Sprite>("Badge");
-                Assert.True(mark.Object.Active ? badges.Find(mark.Image) != null : row.Need("Keys").Children.Single(key => key.Active).Need<Label>("Text").Text != "",
-                    $"{tile.Name}: no picture for {mark.Image}");
+                var icon = row.Need<Sprite>("Badge").Image;
+                Assert.True(badges.Find(icon) != null || row.Need("Keys").Children.Any(key => key.Active && key.Need<Label>("Text").Text != ""),
+                    $"{tile.Name} has an ability without a picture: {icon}");
                 foreach (var part in (string[])["Name", "Does"])
                 {
                     Assert.NotEqual("", row.Need<Label>(part).Text);

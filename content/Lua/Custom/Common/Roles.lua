@@ -126,18 +126,15 @@ function Roles.ShowAbilities(list, id)
             table.insert(abilities, { name = row.name, does = row.intro, icon = row.icon })
         end
     end
-    local place = 0
     for row in each(list.Children) do
-        place = place + 1
-        local ability = abilities[place]
+        local ability = table.remove(abilities, 1)
         row.Active = ability ~= nil
         if ability then
             label(row, "Name").Text, label(row, "Does").Text = ability.name, ability.does
+            -- Either a badge or one of the keys has this name.
             part(row, "Badge", "Sprite").Image = ability.icon
-            row:Need("Badge").Active = true
             for key in each(row:Need("Keys").Children) do
                 key.Active = key.Name == ability.icon
-                row:Need("Badge").Active = row:Need("Badge").Active and not key.Active
             end
         end
     end
