@@ -34,4 +34,31 @@ public sealed class SightTests : PlayTest
         Assert.All(Match.playerMgr.m_Players, player => Assert.Equal(player == Own, View(player).model!.IsMarked));
         Assert.Equal("Toon/Covered", View(Own).gameObject!.Need<Renderer>().SharedMaterial!.Shader.Name);
     }
+
+    [Fact]
+    public void Whoever_is_no_longer_controlled_loses_the_outline_whatever_he_was_doing()
+    {
+        Begin(new(0, 0, 8));
+        Action<Player>[] moments =
+        [
+            player => player.GrabBall(Ball, false),
+            player => player.m_StateMachine.SetState(PlayerState.State.ePickAndRoll, true),
+            player => Match.NotifyOnGhostTrigger(player, true, Number.zero),
+        ];
+        foreach (var happens in moments)
+            foreach (var next in Own.m_team.m_members.Where(player => player != Own).ToList())
+            {
+                happens(Own);
+                Step(5);
+                // His face changes meanwhile.
+                View(Own).model!.Face = Face.Gasp;
+                Step(2);
+                Match.SetMainRole(OwnId, next);
+                Step(5);
+                Match.NotifyOnGhostTrigger(next, false, Number.zero);
+                Step(20);
+                Assert.All(Match.playerMgr.m_Players, player =>
+                    Assert.Equal(player == next ? 1 : 0, View(player).gameObject!.Need<Renderer>().SharedMaterial!.Get("_Own")));
+            }
+    }
 }

@@ -114,15 +114,16 @@ public sealed class UGhostCamCtrl : Component
 
     void PaintTarget()
     {
-        if (skeleton == null || skeleton.Get<Renderer>() is not { SharedMaterial: { } own } renderer)
+        // It stays his own: a shared material would be copied at its next change, and his model would go on marking the one that nobody sees.
+        if (skeleton == null || skeleton.Get<Renderer>() is not { Material: { } own } renderer)
             return;
         if (xayRimMaterial != null)
         {
             xayRimMaterial.MainTexture = own.MainTexture;
-            renderer.SharedMaterial = xayRimMaterial;
+            renderer.Material = xayRimMaterial;
         }
         GhostShootCam?.Draw();
-        renderer.SharedMaterial = own;
+        renderer.Material = own;
     }
 
     void LayOver(RenderTarget picture, RenderTarget result)
