@@ -42,6 +42,9 @@ public sealed class TextInput : Component, IFingered
         }
     }
 
+    /// <summary>Says what is wrong with the text, until somebody changes it.</summary>
+    [Setting] public Label? Complaint { get; set; }
+
     public bool Focused
     {
         get => focused == this;
@@ -78,7 +81,10 @@ public sealed class TextInput : Component, IFingered
         {
             if (focused != field)
                 return;
+            var before = field.Text;
             field.Take(stroke);
+            if (field.Text != before)
+                field.Complaint?.Text = "";
         }
         field.Show();
     }

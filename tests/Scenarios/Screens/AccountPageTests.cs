@@ -57,6 +57,17 @@ public sealed class AccountPageTests : KeyboardTest
     }
 
     [Fact]
+    public void A_complaint_goes_as_soon_as_its_field_is_changed()
+    {
+        const string COMPLAINT = $"{PAGE}/Body/Details/Field1/Error";
+        FillIn("BIND", "", "");
+        Assert.Equal("Please fill this in.", TextOf(COMPLAINT));
+        Input.Send("1");
+        Step();
+        Assert.Equal(("1", ""), (TypedInto(1), TextOf(COMPLAINT)));
+    }
+
+    [Fact]
     public void A_late_answer_leaves_alone_what_is_typed_by_then()
     {
         FillIn("REDEEM", "NOSUCHCODE");
