@@ -67,7 +67,7 @@ vec3 liftCheeks(vec3 color, vec2 place, vec3 skin, vec3 line, float pixel)
     if (across < 1.0)
     {
         color = mix(color, skin, smoothstep(-pixel, pixel, lid - up) * smoothstep(-0.0215, -0.0195, up));
-        color = mix(color, line, (1.0 - smoothstep(0.0007, 0.0007 + 2.0 * pixel, abs(up - lid))) * 0.85);
+        color = mix(color, line, (1.0 - smoothstep(0.0007, 0.0007 + 2.0 * pixel, abs(up - lid))) * min(0.85, 0.0013 / (0.0007 + pixel)));
         color = mix(color, fold, (1.0 - smoothstep(0.0004, 0.0022, abs(up - lid + 0.0072))) * 0.3 * (1.0 - across * across));
     }
     color *= mix(vec3(1.0), vec3(1.02, 0.80, 0.76), _Joy * (1.0 - smoothstep(0.004, 0.021, length(vec2(side, place.y) - vec2(0.056, 1.752)))));
