@@ -7,7 +7,7 @@ namespace Courtlark.Client;
 public sealed record Face(Vector4 Mouth, Vector3 Brows, float Joy = 0)
 {
     public static readonly Face Own = new(Vector4.Zero, Vector3.Zero);
-    public static readonly Face Laugh = new(new(0.042f, 0.038f, 0.018f, 0.28f), new(0.008f, 0.006f, 0.05f), 0.85f);
+    public static readonly Face Laugh = new(new(0.038f, 0.031f, 0.016f, 0.32f), new(0.008f, 0.006f, 0.05f), 0.85f);
     public static readonly Face Grit = new(new(0.034f, 0.019f, -0.002f, 1), new(-0.004f, 0.002f, 0.2f));
     public static readonly Face Gasp = new(new(0.020f, 0.033f, 0, 0.18f), new(0.011f, 0.008f, 0));
     public static readonly Face Wince = new(new(0.036f, 0.021f, -0.007f, 1), new(0.007f, -0.003f, 0.68f));
