@@ -53,7 +53,9 @@ public sealed class HallTests : ClientTest
         {
             Tap($"RolePicker(Clone)/Window/Grid/{tile.Name}");
             var rows = window.Need("Abilities").Children.Where(row => row.Active).ToList();
-            Assert.InRange(rows.Count, 5, 6);
+            var role = GameSystem.Instance.RoleBaseConfigData2.roleBaseDatas.Values.Single(role => role.name == tile.Name);
+            var moves = role.training_skill_all.Count(skill => GameSystem.Instance.SkillConfig.GetSkill(skill)!.icon != "");
+            Assert.Equal(role.special_attr.Count + moves, rows.Count);
             foreach (var row in rows)
             {
                 var icon = row.Need<Sprite>("Badge").Image;

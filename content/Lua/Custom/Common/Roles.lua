@@ -113,7 +113,7 @@ function Roles.ShowCard(card, id, attributes)
     end
 end
 
--- Fills the rows of a list with the talents, then with the moves that few others have, as far as there is room.
+-- Fills the rows of a list with the talents, then with those moves that have an icon.
 function Roles.ShowAbilities(list, id)
     local role, tables, abilities = Roles.Get(id), GameSystem.Instance, {}
     for talent in each(role.special_attr) do
