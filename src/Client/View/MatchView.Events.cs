@@ -62,8 +62,6 @@ public partial class MatchView
     }
 
     void UBasket.IListener.OnGoal(UBasket basket, UBasketball ball) => OnGoal(ball);
-    void UBasket.IListener.OnNoGoal(UBasket basket, UBasketball ball) { }
-    void UBasket.IListener.OnRimCollision(UBasket basket, UBasketball ball) { }
 
     protected virtual void OnGoal(UBasketball ball)
     {

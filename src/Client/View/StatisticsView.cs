@@ -82,7 +82,4 @@ public class StatisticsView : ViewBase, PlayerActionEventHandler.IListener, UBas
         if (_match.IsInState(MatchState.State.eGoal))
             _uiMatch?.UpdateStatisticsGlory(scorer);
     }
-
-    void UBasket.IListener.OnNoGoal(UBasket basket, UBasketball ball) { }
-    void UBasket.IListener.OnRimCollision(UBasket basket, UBasketball ball) { }
 }

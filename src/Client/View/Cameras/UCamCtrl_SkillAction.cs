@@ -118,8 +118,6 @@ public sealed class UCamCtrl_SkillAction : Component, PlayerActionEventHandler.I
             OnFinish();
     }
 
-    void PlayerActionEventHandler.IListener.PreEvent(PlayerActionEventHandler.AnimEvent animEvent, Player sender, object? context) { }
-
     /// <summary>The camera's clip calls it too.</summary>
     public void OnFinish()
     {

@@ -132,8 +132,6 @@ public sealed partial class BallView
         shown.LocalRotation = Quaternion.Identity;
     }
 
-    void UBasketball.IListener.OnRebound() { }
-
     void UBasketball.IListener.OnOwnerChanged(Player? prevOwner, Player? curOwner, bool bCatchBall)
     {
         MarkOwner(prevOwner, curOwner);

@@ -229,8 +229,6 @@ public sealed class SceneView : ViewBase, GameScene.IListener, MatchStateMachine
             audience.Get<Spectator>()?.Cheer(seconds);
     }
 
-    void MatchStateMachine.IListener.OnExitState(MatchState state) { }
-
     void SetShadows(bool shown)
     {
         foreach (var ball in _gameScene.balls)

@@ -82,8 +82,6 @@ public abstract class MatchView_Storm(GameMatch match) : MatchView(match), GameS
             ConveyorBall.AddNewBall(ball.m_special);
     });
 
-    void GameScene.IListener.OnBallDestroyed(UBasketball ball) { }
-
     /// <summary>The first ball may be grabbed twice: to hold it before play, and to begin.</summary>
     protected void TakeFromConveyor(UBasketball ball)
     {
