@@ -1,3 +1,6 @@
+using AnimEvent = Courtlark.Match.PlayerActionEventHandler.AnimEvent;
+using State = Courtlark.Match.PlayerState.State;
+
 namespace Courtlark.Match;
 
 /// <summary>Active from the first crossover on; each crossover marks the defender for a while.</summary>
@@ -64,3 +67,125 @@ public sealed class TalentBuff_VollerballPlayer(Player player, uint talentId, Nu
 
 [Kind(BName.FeedBack_VollerballPlayer, starts: BState.Active)]
 public sealed class FeedBack_VollerballPlayer(Player player, uint talentId, Number factor) : FeedBackTalentBuff(player, talentId, factor);
+
+/// <summary>Better attempts after a crossover that beat the defender, as long as the ball stays in use.</summary>
+[Kind(BName.CrossOver, starts: BState.None)]
+public sealed class TalentBuff_CrossOver(Player player, uint talentId, Number factor) : TalentBuff(player, talentId, factor)
+{
+    public override void OnExitState(PlayerState state)
+    {
+        if (state is PlayerState_CrossOver crossOver)
+            SetState(crossOver.crossSucess ? BState.Active : BState.None);
+    }
+
+    public override void GameUpdate(Number dt)
+    {
+        base.GameUpdate(dt);
+        if (IsActive && match.mCurScene.mBall is not { m_ballState: BallState.eUseBall })
+            SetState(BState.None);
+    }
+}
+
+/// <summary>After each crossover, a draw decides whether it starts.</summary>
+[Kind(BName.InstantCrossOver, starts: BState.None, timed: true)]
+public sealed class TalentBuff_InstantCrossOver(Player player, uint talentId, Number factor) : AffectTalentBuff(player, talentId, factor)
+{
+    readonly SkillRates skill = new(player, talentId, GameConst.INSTANT_CROSS_OVER);
+    readonly Number _validTime = new TalentRow(talentId).Value(TalentConditionParamID.ValidTime);
+
+    public bool TryActiveBuff(Player? target, Action<Player>? callback)
+    {
+        var random = match.m_random.value;
+        Debug.LogFormat("-----TryActiveBuff buffName {0} 激活等级: {1} 概率： {2}   curRetes: {3}  强化等级 ：{4}  强化概率: {5}", m_name, skill.Level,
+            skill.Rate, random, skill.StrengthLevel, skill.ExtraRate);
+        if (skill.Total < random || !skill.IsLearned)
+            return false;
+        SetState(BState.Active, _validTime);
+        ActiveTalent(m_player, target, m_buffID);
+        if (target != null)
+            callback?.Invoke(target);
+        return true;
+    }
+}
+
+/// <summary>A defender who was beaten by a crossover pays with stamina.</summary>
+[Kind(BName.HurricaneBreakthrough, starts: BState.Active)]
+public sealed class TalentBuff_HurricaneBreakthrough(Player player, uint talentId, Number factor) : AffectTalentBuff(player, talentId, factor)
+{
+    static readonly SharedParameter _stamina = new(SkillSpecParam.eHurricaneBreakthroughRate, Number.one);
+
+    public void ActiveTalent()
+    {
+        if (m_player.m_defenseTarget is not { } target)
+            return;
+        var stamina = target.m_stamina;
+        var state = target.CurState();
+        Debug.LogFormat("---2209突破成功前，防守者:{0},当前体力 {1},当前防守者状态{2}，是否为僵直{3}", target.m_name, stamina.m_curStamina, state,
+            state == State.eCrossed);
+        if (state != State.eCrossed)
+            return;
+        var amount = Math.Min(stamina.m_curStamina, _stamina);
+        stamina.ConsumeStamina(amount);
+        Debug.LogFormat("---2209突破成功后,防守者:{0},消耗体力 {1},当前体力{2}", target.m_name, amount, stamina.m_curStamina);
+    }
+}
+
+/// <summary>Active for a while after certain skills, as long as the holder has the ball.</summary>
+[Kind(BName.RetreatCrossBuff, starts: BState.InActive, timed: true)]
+public sealed class TalentBuff_RetreatCrossBuff(Player player, uint talentId, Number factor)
+    : TimedTalent<TalentBuff_RetreatCrossBuff>(player, talentId, factor)
+{
+    readonly List<uint> conditionParams = new TalentRow(talentId).Ids(TalentConditionParamID.MultCondition, TalentRow.ERROR);
+
+    protected override bool? ActiveWhile => m_player.m_bWithBall ? null : false;
+
+    public override void OnEnterState(PlayerState? last, PlayerState state)
+    {
+        if (m_player.m_toSkillInstance is { } pending && conditionParams.Contains(pending.skill.id))
+            ActiveTalent();
+    }
+}
+
+[Kind(BName.KingStrength, starts: BState.Active)]
+public sealed class TalentBuff_KingStrength(Player player, uint talentId, Number factor) : TalentBuff(player, talentId, factor);
+
+[Kind(BName.ReduceBlockRateAfterCrossOver, starts: BState.None, timed: true)]
+public sealed class TalentBuff_ReduceBlockRateAfterCrossOver(Player player, uint talentId, Number factor)
+    : TimedTalent<TalentBuff_ReduceBlockRateAfterCrossOver>(player, talentId, factor);
+
+[Kind(BName.AddBallOwnerSpeedAfterCrossOver, starts: BState.None, timed: true)]
+public sealed class TalentBuff_AddBallOwnerSpeedAfterCrossOver(Player player, uint talentId, Number factor)
+    : TimedTalent<TalentBuff_AddBallOwnerSpeedAfterCrossOver>(player, talentId, factor);
+
+[Kind(BName.DefendPose, starts: BState.None), Gives(To.Rivals)]
+public sealed class TalentBuff_DefendPose(Player player, uint talentId, Number factor) : AffectTalentBuff(player, talentId, factor);
+
+/// <summary>Grows stronger with each crossover; reads the row whose id is its kind.</summary>
+[Kind(BName.FeedBack_DefendPose, starts: BState.Active)]
+public sealed class FeedBackBuff_DefendPose(Player player, uint talentId, Number factor) : FeedBackTalentBuff(player, talentId, factor)
+{
+    SpecialParameters specials;
+    int SuccessCount;
+
+    public override void OnEvent(AnimEvent animEvent, Player sender, object? context)
+    {
+        if (animEvent != AnimEvent.eCrossOver)
+            return;
+        SuccessCount++;
+        SetState(BState.Active);
+    }
+
+    /// <summary>A factor is first multiplied by the count, and then applied that many times.</summary>
+    public override PrecNumber ApplyFeedBackTalent(SkillSpecParam param, PrecNumber value, int index, int stackCount)
+    {
+        if (!IsActive || specials.Find(param, (uint)m_name, 0) is not { } spec)
+            return value;
+        var bonus = spec.value * SuccessCount;
+        if (spec.paramOp == SkillSpecParamOp.eAdd)
+            value += bonus;
+        else if (spec.paramOp == SkillSpecParamOp.eMulti)
+            for (var i = 0; i < SuccessCount; i++)
+                value *= bonus;
+        return value * m_fixed;
+    }
+}

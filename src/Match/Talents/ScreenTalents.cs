@@ -1,8 +1,135 @@
-using System.Globalization;
 using AnimEvent = Courtlark.Match.PlayerActionEventHandler.AnimEvent;
 using State = Courtlark.Match.PlayerState.State;
 
 namespace Courtlark.Match;
+
+/// <summary>During his screen the holder unsettles the rivals who face him from in front or behind.</summary>
+[Kind(BName.IronCurtain, starts: BState.InActive), Gives(To.Rivals)]
+public sealed class TalentBuff_IronCurtain(Player player, uint talentId, Number factor) : AffectTalentBuff(player, talentId, factor)
+{
+    readonly SkillRates skill = new(player, talentId, GameConst.IRON_CURTAIN);
+
+    readonly (Number FrontAngle, Number FrontDistance, Number RearAngle, Number RearDistance) sectors =
+        new TalentRow(talentId).Numbers(TalentConditionParamID.MultCondition) is [var frontAngle, var frontDistance, var rearAngle, var rearDistance, ..]
+            ? (frontAngle, frontDistance, rearAngle, rearDistance)
+            : default;
+
+    public override void OnEnterState(PlayerState? last, PlayerState state)
+    {
+        if (state.m_eState == State.ePickAndRoll)
+            SetState(BState.Active);
+    }
+
+    public override void OnExitState(PlayerState state)
+    {
+        if (state.m_eState == State.ePickAndRoll)
+            SetState(BState.InActive);
+    }
+
+    public override void GameUpdate(Number dt)
+    {
+        base.GameUpdate(dt);
+        if (IsActive)
+            FindEnemiesInSector();
+    }
+
+    void FindEnemiesInSector()
+    {
+        foreach (var rival in m_player.rivalTeam)
+        {
+            var distance = m_player.GetDistToOther(rival);
+            var direction = m_player.GetDirToOther(rival);
+            var front = distance <= sectors.FrontDistance && Vector3.Angle(m_player.forward, direction) <= sectors.FrontAngle;
+            var rear = distance <= sectors.RearDistance && Vector3.Angle(-m_player.forward, direction) <= sectors.RearAngle;
+            if ((front || rear) && Vector3.Angle(rival.forward, -direction) <= Math.QTR_CIRCLE)
+                rival.Buff<FeedBackBuff_IronCurtain>()?.SetTalentState(front, skill.Total, this);
+        }
+    }
+
+    /// <summary>One of the rivals has felt it.</summary>
+    internal void ActiveCallback(Player target) => ActiveTalent(m_player, target, m_buffID);
+}
+
+/// <summary>In front of the screen a rival disturbs shots worse, behind it he blocks worse. While it is active, every query makes a draw.</summary>
+[Kind(BName.FeedBackBuff_IronCurtain, starts: BState.None, timed: true)]
+public sealed class FeedBackBuff_IronCurtain(Player player, uint talentId, Number factor) : FeedBackTalentBuff(player, talentId, factor)
+{
+    readonly Number _validTime = new TalentRow(talentId).Value(TalentConditionParamID.ValidTime);
+    Number _extraRates;
+    bool _isFrontOrRear;
+    TalentBuff_IronCurtain? screener;
+
+    public void SetTalentState(bool isFrontOrRear, Number extraRates, TalentBuff_IronCurtain by)
+    {
+        _isFrontOrRear = isFrontOrRear;
+        _extraRates = extraRates;
+        screener = by;
+        SetState(BState.Active, _validTime);
+    }
+
+    public override PrecNumber ApplyFeedBackTalent(SkillSpecParam param, PrecNumber value, int index, int stackCount)
+    {
+        if (!IsActive || match.m_random.value > _extraRates
+            || param != (_isFrontOrRear ? SkillSpecParam.eDisturb : SkillSpecParam.eBlock_rate))
+            return value;
+        screener?.ActiveCallback(m_player);
+        return base.ApplyFeedBackTalent(param, value, 0, 1);
+    }
+}
+
+[Kind(BName.Teamgeist, starts: BState.Active), Gives(To.Mates, credited: true)]
+public sealed class TalentBuff_Teamgeist(Player player, uint talentId, Number factor) : AffectTalentBuff(player, talentId, factor)
+{
+    public static readonly SharedParameter workDistance = new(TalentConditionParamID.DistToPlayer, Number.two);
+}
+
+/// <summary>One better attempt after the screen of a team-mate near by.</summary>
+[Kind(BName.FeedBack_Teamgeist, starts: BState.None)]
+public sealed class FeedBackBuff_Teamgeist(Player player, uint talentId, Number factor) : OneUseFeedback(player, talentId, factor)
+{
+    public override void OnEvent(AnimEvent animEvent, Player sender, object? context)
+    {
+        if (animEvent == AnimEvent.ePickAndRoll && sender != m_player && sender.m_team == m_player.m_team
+            && sender.IsActive(BName.Teamgeist))
+            SetActive(m_player.GetDistToOther(sender) < TalentBuff_Teamgeist.workDistance);
+    }
+
+    public override PrecNumber ApplyFeedBackTalent(SkillSpecParam param, PrecNumber value, int index, int stackCount)
+    {
+        var result = base.ApplyFeedBackTalent(param, value, index, stackCount);
+        m_player.hasTeamgeistValue = result != value;
+        return result;
+    }
+}
+
+/// <summary>A team-mate's screen near the holder helps his shots, as long as he attacks with the ball.</summary>
+[Kind(BName.NewHolvin, starts: BState.InActive, timed: true), Gives(To.Mates)]
+public sealed class TalentBuff_NewHolvin(Player player, uint talentId, Number factor) : AffectTalentBuff(player, talentId, factor)
+{
+    public static readonly SharedParameter ValidTime = new(TalentConditionParamID.ValidTime);
+    public static readonly SharedParameter workDistance = new(TalentConditionParamID.DistToPlayer, Number.max);
+
+    protected override bool? ActiveWhile => Attacks && m_player.m_bWithBall ? null : false;
+
+    public void ActiveTalent(Player? holder, Player screener)
+    {
+        if (holder?.Buff<TalentBuff_NewHolvin>() is { } talent && holder.GetDistToOther(screener) < workDistance)
+            talent.SetState(BState.Active, ValidTime);
+    }
+}
+
+/// <summary>Marks the players whose screens count.</summary>
+[Kind(BName.FeedBack_NewHolvin, starts: BState.Active)]
+public sealed class FeedBack_NewHolvin(Player player, uint talentId, Number factor) : FeedBackTalentBuff(player, talentId, factor);
+
+/// <summary>Active for a while after a screen that has stopped a defender.</summary>
+[Kind(BName.NewGrummet, starts: BState.InActive, timed: true)]
+public sealed class TalentBuff_NewGrummet(Player player, uint talentId, Number factor) : AffectTalentBuff(player, talentId, factor)
+{
+    public static readonly SharedParameter ValidTime = new(TalentConditionParamID.ValidTime);
+
+    public void ActiveTalent(Player player) => player.Buff<TalentBuff_NewGrummet>()?.SetState(BState.Active, ValidTime);
+}
 
 /// <summary>Shoots better in a part of the court; his screens slow the defender who runs into them.</summary>
 [Kind(BName.Tolbrand, starts: BState.Active), Gives(To.Rivals)]
@@ -43,100 +170,79 @@ public sealed class FeedBack_Tolbrand(Player player, uint talentId, Number facto
     }
 }
 
-/// <summary>Active for a while after a screen that has stopped a defender.</summary>
-[Kind(BName.NewGrummet, starts: BState.InActive, timed: true)]
-public sealed class TalentBuff_NewGrummet(Player player, uint talentId, Number factor) : AffectTalentBuff(player, talentId, factor)
-{
-    public static readonly SharedParameter ValidTime = new(TalentConditionParamID.ValidTime);
-
-    public void ActiveTalent(Player player) => player.Buff<TalentBuff_NewGrummet>()?.SetState(BState.Active, ValidTime);
-}
-
-/// <summary>A team-mate's screen near the holder helps his shots, as long as he attacks with the ball.</summary>
-[Kind(BName.NewHolvin, starts: BState.InActive, timed: true), Gives(To.Mates)]
-public sealed class TalentBuff_NewHolvin(Player player, uint talentId, Number factor) : AffectTalentBuff(player, talentId, factor)
-{
-    public static readonly SharedParameter ValidTime = new(TalentConditionParamID.ValidTime);
-    public static readonly SharedParameter workDistance = new(TalentConditionParamID.DistToPlayer, Number.max);
-
-    protected override bool? ActiveWhile => Attacks && m_player.m_bWithBall ? null : false;
-
-    public void ActiveTalent(Player? holder, Player screener)
-    {
-        if (holder?.Buff<TalentBuff_NewHolvin>() is { } talent && holder.GetDistToOther(screener) < workDistance)
-            talent.SetState(BState.Active, ValidTime);
-    }
-}
-
-/// <summary>Marks the players whose screens count.</summary>
-[Kind(BName.FeedBack_NewHolvin, starts: BState.Active)]
-public sealed class FeedBack_NewHolvin(Player player, uint talentId, Number factor) : FeedBackTalentBuff(player, talentId, factor);
-
-/// <summary>Active for a while after the holder's pass.</summary>
-[Kind(BName.ReverseBlockade_One, starts: BState.InActive, timed: true)]
-public sealed class TalentBuff_ReverseBlockade_One(Player player, uint talentId, Number factor)
-    : TimedTalent<TalentBuff_ReverseBlockade_One>(player, talentId, factor)
-{
-    public bool CheckTalentActive() => IsActive;
-
-    public override void OnEnterState(PlayerState? last, PlayerState state)
-    {
-        if (state.m_eState == State.ePass)
-            ActiveTalent();
-    }
-}
-
-/// <summary>Active after a team-mate has scored near the holder, until the attack clock has run out.</summary>
-[Kind(BName.ReverseBlockade_Two, starts: BState.InActive)]
-public sealed class TalentBuff_ReverseBlockade_Two(Player player, uint talentId, Number factor) : AffectTalentBuff(player, talentId, factor)
+/// <summary>Misses from the middle distance in a row raise the holder's next ones. His screen gives the ball handler a burst of speed.</summary>
+[Kind(BName.Ostrel, starts: BState.Active), Gives(To.Rivals | To.Team)]
+public sealed class TalentBuff_Ostrel : AffectTalentBuff
 {
     public static readonly SharedParameter workDistance = new(TalentConditionParamID.DistToPlayer, Number.max);
 
-    protected override bool? ActiveWhile => match.m_gameTime._count24TimeSec <= Number.zero ? false : null;
+    readonly int overlyCount;
+    int falidCount;
+    SpecialParameters specials;
 
-    /// <summary>Each goal that counts starts the effect anew.</summary>
-    public override void OnGoal(UBasket basket, UBasketball ball)
+    public TalentBuff_Ostrel(Player player, uint talentId, Number factor) : base(player, talentId, factor)
     {
-        SetState(BState.InActive);
-        if (ball.m_actor is { } scorer && scorer != m_player && scorer.m_team == m_player.m_team && m_player.GetDistToOther(scorer) <= workDistance)
-            SetState(BState.Active);
+        var row = new TalentRow(talentId);
+        overlyCount = row.OverlyingCount;
+        foreach (var skillId in row.Ids(TalentConditionParamID.MultCondition, TalentRow.ERROR))
+        {
+            if (player.m_skillSystem.GetSkillInstanceById(skillId) is not { } skill)
+                continue;
+            player.VerticalReboundSkill = skill;
+            break;
+        }
+    }
+
+    public bool CalPlayersDis(Number distance) => distance <= workDistance;
+
+    public override void OnEvent(AnimEvent animEvent, Player sender, object? context)
+    {
+        if (animEvent == AnimEvent.eShoot && sender.area == Area.eMiddle && Attempt.Scores(animEvent, context) is { } scores)
+            falidCount = scores ? 0 : Math.Min(falidCount + 1, overlyCount);
+    }
+
+    /// <summary>For shots from the middle distance, the row whose id is the kind applies, and its number is always added.</summary>
+    public override PrecNumber ApplyTalent(SkillSpecParam param, uint talentId, PrecNumber value, int index)
+    {
+        if (param != SkillSpecParam.eShoot_rate || m_player.area != Area.eMiddle)
+            return base.ApplyTalent(param, talentId, value, index);
+        if (!IsActive || specials.List((uint)m_name, 0) is not { } list)
+            return value;
+        if (list.TryGetValue((uint)param, out var spec))
+            value += spec.value * falidCount;
+        return value * m_fixed;
     }
 }
 
-/// <summary>A block may throw the attacker back.</summary>
-[Kind(BName.RuthlessBlockade, starts: BState.Active), Gives(To.Rivals)]
-public sealed class TalentBuff_RuthlessBlockade(Player player, uint talentId, Number factor) : AffectTalentBuff(player, talentId, factor)
+/// <summary>The first list of its row counts during the burst of speed, the second always.</summary>
+[Kind(BName.FeedBack_Ostrel, starts: BState.Active)]
+public sealed class FeedBack_Ostrel(Player player, uint talentId, Number factor) : FeedBackTalentBuff(player, talentId, factor)
 {
-    readonly SkillRates skill = new(player, talentId, GameConst.RUTHLESS_BLOCKADE);
+    public static readonly SharedParameter ValidTime = new(TalentConditionParamID.ValidTime);
 
-    public void TryActiveFeedBackBuff(Player attacker)
+    /// <summary>One countdown for all players; each one who is speeding up lowers it.</summary>
+    static readonly PerMatch<Number> ValidTime_s = new(Number.zero);
+
+    SpecialParameters specials;
+    bool inUpSpeed;
+
+    public void SetBuffActive(bool on)
     {
-        Debug.LogFormat("-----TryActiveFeedBackBuff 激活等级: {0} 概率： {1} 强化等级 ：{2}  强化概率: {3}", skill.Level, skill.Rate, skill.StrengthLevel,
-            skill.ExtraRate);
-        if (skill.Total < match.m_random.value || !skill.IsLearned)
+        inUpSpeed = on;
+        ValidTime_s.Value = ValidTime;
+    }
+
+    public override void GameUpdate(Number dt)
+    {
+        base.GameUpdate(dt);
+        if (!inUpSpeed)
             return;
-        ActiveTalent(m_player, attacker, m_buffID);
-        ActiveFeedBackBuff(attacker);
+        ValidTime_s.Value -= dt;
+        inUpSpeed = ValidTime_s.Value > Number.zero;
     }
 
-    void ActiveFeedBackBuff(Player attacker)
-    {
-        attacker.Buff<FeedBack_RuthlessBlockade>()?.SetTalentState();
-        attacker.m_StateMachine.SetState(State.eBackDown);
-        m_player.eventHandler.NotifyOnEvent(PlayerActionEventHandler.AnimEvent.eRuthlessBlockade, m_player);
-    }
-}
-
-[Kind(BName.FeedBack_RuthlessBlockade, starts: BState.None, timed: true)]
-public sealed class FeedBack_RuthlessBlockade(Player player, uint talentId, Number factor) : FeedBackTalentBuff(player, talentId, factor)
-{
-    readonly Number _validTime = new TalentRow(talentId).Value(TalentConditionParamID.ValidTime);
-
-    public void SetTalentState()
-    {
-        SetState(BState.Active, _validTime);
-        ActiveTalent(m_player, m_player, buffID);
-    }
+    public override PrecNumber ApplyFeedBackTalent(SkillSpecParam param, PrecNumber value, int index, int stackCount) =>
+        IsActive && (index != 0 || inUpSpeed) && specials.Find(param, buffID, index) is { } spec ? Changed(value, spec) * m_fixed : value;
 }
 
 /// <summary>After his pass the holder may leap, once, to a screen in front of the player who had passed to him.</summary>
@@ -187,161 +293,6 @@ public sealed class TalentBuff_JumpsPickAndRoll(Player player, uint talentId, Nu
     }
 }
 
-/// <summary>May tip a rebound to a team-mate, with a chance that depends on an attribute. Other values change with the score difference.</summary>
-[Kind(BName.ReboundingPassAndBoxout, starts: BState.Active)]
-public sealed class TalentBuff_ReboundingPassAndBoxout : TalentBuff
-{
-    public static readonly SharedParameter workDistance = new(TalentConditionParamID.DistToPlayer);
-
-    readonly uint AttrID;
-
-    /// <summary>The chance, by the least value of the attribute that it needs.</summary>
-    readonly OrderedDictionary<uint, Number> strengthCondition = [];
-
-    /// <summary>The changes at a lead (above zero) or a deficit (below) of at least so many points.</summary>
-    readonly OrderedDictionary<int, OrderedDictionary<uint, Amount>> scoreCondition = [];
-
-    /// <summary>Reads "attribute+least_rate-least_rate*points_parameter-value+parameter-value|points_...".</summary>
-    public TalentBuff_ReboundingPassAndBoxout(Player player, uint talentId, Number factor) : base(player, talentId, factor)
-    {
-        if (new TalentRow(talentId).Pieces(TalentConditionParamID.MultCondition, TalentRow.ERROR_CN) is not [var strength, var scores, ..])
-            return;
-
-        var (attribute, thresholds) = Cut(strength, '+');
-        AttrID = UInt(attribute);
-        foreach (var item in thresholds.Split('-'))
-        {
-            var (least, rate) = Cut(item, '_');
-            strengthCondition[UInt(least)] = Number.Parse(rate);
-        }
-        foreach (var item in scores.Split('|'))
-        {
-            var (points, changes) = Cut(item, '_');
-            OrderedDictionary<uint, Amount> amounts = [];
-            foreach (var change in changes.Split('+'))
-            {
-                var (param, amount) = Cut(change, '-');
-                amounts[UInt(param)] = Amount.Parse(amount);
-            }
-            scoreCondition[int.Parse(points, CultureInfo.InvariantCulture)] = amounts;
-        }
-    }
-
-    static uint UInt(string text) => uint.Parse(text, CultureInfo.InvariantCulture);
-
-    static (string, string) Cut(string text, char separator)
-    {
-        var at = text.IndexOf(separator);
-        return (text[..at], text[(at + 1)..]);
-    }
-
-    public Number GetReboundingBallRate()
-    {
-        var attribute = AttributeById(AttrID);
-        var found = Number.zero;
-        foreach (var (least, rate) in strengthCondition)
-            if (attribute >= least)
-                found = rate;
-        return found;
-    }
-
-    /// <summary>The team-mate who gets the ball.</summary>
-    public Player? CheckDefender() => FindNearest(m_player.m_team);
-
-    /// <summary>A rival near by who boxes out.</summary>
-    public Player? CheckBoxoutAround()
-    {
-        foreach (var rival in m_player.rivalTeam)
-            if (rival.CurState() == State.eBoxout
-                && MatchUtils.HorizonalDistance(m_player.position, rival.position) < workDistance)
-                return rival;
-        return null;
-    }
-
-    public override PrecNumber ApplyTalent(SkillSpecParam param, uint talentId, PrecNumber value, int index)
-    {
-        if (param == SkillSpecParam.eReboundingBallPassStamina)
-            return base.ApplyTalent(param, talentId, value, index);
-        if (!IsActive)
-            return value;
-
-        var lead = match.GetSideScore(m_player.m_team.m_side) - match.GetSideScore(m_player.rivalTeam.m_side);
-        Amount change = default;
-        foreach (var (points, amounts) in scoreCondition)
-            if ((points < 0 ? lead <= points : points > 0 && lead >= points) && amounts.TryGetValue((uint)param, out var amount))
-                change = amount;
-        return change.Apply(value);
-    }
-}
-
-/// <summary>Protects the ball for a while after a rebound, except at the tip-off.</summary>
-[Kind(BName.ProtectBallUnderBasket, starts: BState.None, timed: true)]
-public sealed class TalentBuff_ProtectBallUnderBasket(Player player, uint talentId, Number factor) : TalentBuff(player, talentId, factor)
-{
-    readonly Number validTime = new TalentRow(talentId).Value(TalentConditionParamID.ValidTime, Number.one);
-    MatchState.State enterState;
-
-    public override void OnEnterState(PlayerState? last, PlayerState state) => enterState = MatchPhase;
-
-    public override void OnExitState(PlayerState state)
-    {
-        if (state.m_eState == State.eRebound && enterState != MatchState.State.eTipOff)
-            SetState(m_player.m_bWithBall ? BState.Active : BState.InActive, validTime);
-    }
-}
-
-/// <summary>A steal from in front that succeeds by chance and costs stamina.</summary>
-[Kind(BName.MagicBreak, starts: BState.None, timed: true)]
-public sealed class TalentBuff_MagicBreak(Player player, uint talentId, Number factor) : AffectTalentBuff(player, talentId, factor)
-{
-    public static readonly SharedParameter _stamina = new(SkillSpecParam.eMagicBreakStamina, Number.one);
-    static readonly PerMatch<HedgingHelper> _stealMagicHedging = new(() => new("StealMagic"));
-
-    readonly SkillRates skill = new(player, talentId, GameConst.MAGIC_BREAK);
-    readonly PrecNumber _stealMagicPara = ConfigManager.Instance.GetConfig<HedgingConfig>().GetAttribute("para", "StealMagicPara");
-    readonly Number _validTime = new TalentRow(talentId).Value(TalentConditionParamID.ValidTime, Number.one);
-    readonly Number _maxDist = new TalentRow(talentId).Value(TalentConditionParamID.DistToPlayer, Number.one);
-
-    public bool TryActiveBuff(Player owner, Action<Player>? callback)
-    {
-        if (!owner.m_bWithBall || owner.CurState() == State.ePass || !IsNearEnough(owner)
-            || match.m_random.value > Chance(owner) + skill.Total || !skill.IsLearned)
-            return false;
-        SetState(BState.Active, _validTime);
-        ActiveTalent(m_player, owner, m_buffID);
-        owner.m_isMagicBreaked = true;
-        callback?.Invoke(owner);
-        m_player.m_stamina.ConsumeStamina(_stamina);
-        return true;
-    }
-
-    bool IsNearEnough(Player owner)
-    {
-        Debug.LogFormat("当前体力：{0}, 需要消耗的体力：{1}", m_player.m_stamina.m_curStamina, _stamina.Value);
-        if (m_player.m_stamina.m_curStamina < _stamina)
-            return false;
-        var facing = Vector3.Dot(m_player.forward, owner.forward);
-        Debug.LogFormat("-----TryActiveBuff buffName {0} angle: {1} ", m_name, facing);
-        if (facing > Number.zero)
-            return false;
-        var distance = MatchUtils.HorizonalDistance(m_player.position, owner.position);
-        Debug.LogFormat("-----TryActiveBuff buffName {0} 距离: {1} 最远距离 ：{2} ", m_name, distance, _maxDist);
-        return distance <= _maxDist;
-    }
-
-    /// <summary>The chance of the steal: the holder's steal attribute against the ball owner's control.</summary>
-    PrecNumber Chance(Player owner)
-    {
-        var control = AttrHelper.GetControlNumber(owner, (uint)owner.Attribute("control", "addn_control"));
-        var contest = _stealMagicHedging.Value;
-        var rate = _stealMagicPara * (PrecNumber)(m_player.Attribute("steal", "addn_steal") - (int)control);
-        return Math.Max(Math.Min(rate, contest.resultMax), contest.resultMin);
-    }
-}
-
-[Kind(BName.NoBallPush, starts: BState.Active, resets: false)]
-public sealed class TalentBuff_NoBallPush(Player player, uint talentId, Number factor) : TalentBuff(player, talentId, factor);
-
 /// <summary>Adds what the skill's own level says, when the role has the skill in a slot.</summary>
 [Kind(BName.SwampPickAndRoll, starts: BState.Active)]
 public sealed class TalentBuff_SwampPickAndRoll(Player player, uint talentId, Number factor) : AffectTalentBuff(player, talentId, factor)
@@ -357,27 +308,16 @@ public sealed class TalentBuff_SwampPickAndRoll(Player player, uint talentId, Nu
     }
 }
 
-[Kind(BName.Teamgeist, starts: BState.Active), Gives(To.Mates, credited: true)]
-public sealed class TalentBuff_Teamgeist(Player player, uint talentId, Number factor) : AffectTalentBuff(player, talentId, factor)
+/// <summary>Active for a while after the holder's pass.</summary>
+[Kind(BName.ReverseBlockade_One, starts: BState.InActive, timed: true)]
+public sealed class TalentBuff_ReverseBlockade_One(Player player, uint talentId, Number factor)
+    : TimedTalent<TalentBuff_ReverseBlockade_One>(player, talentId, factor)
 {
-    public static readonly SharedParameter workDistance = new(TalentConditionParamID.DistToPlayer, Number.two);
-}
+    public bool CheckTalentActive() => IsActive;
 
-/// <summary>One better attempt after the screen of a team-mate near by.</summary>
-[Kind(BName.FeedBack_Teamgeist, starts: BState.None)]
-public sealed class FeedBackBuff_Teamgeist(Player player, uint talentId, Number factor) : OneUseFeedback(player, talentId, factor)
-{
-    public override void OnEvent(AnimEvent animEvent, Player sender, object? context)
+    public override void OnEnterState(PlayerState? last, PlayerState state)
     {
-        if (animEvent == AnimEvent.ePickAndRoll && sender != m_player && sender.m_team == m_player.m_team
-            && sender.IsActive(BName.Teamgeist))
-            SetActive(m_player.GetDistToOther(sender) < TalentBuff_Teamgeist.workDistance);
-    }
-
-    public override PrecNumber ApplyFeedBackTalent(SkillSpecParam param, PrecNumber value, int index, int stackCount)
-    {
-        var result = base.ApplyFeedBackTalent(param, value, index, stackCount);
-        m_player.hasTeamgeistValue = result != value;
-        return result;
+        if (state.m_eState == State.ePass)
+            ActiveTalent();
     }
 }

@@ -1,222 +1,196 @@
-using System.Globalization;
 using AnimEvent = Courtlark.Match.PlayerActionEventHandler.AnimEvent;
+using State = Courtlark.Match.PlayerState.State;
 
 namespace Courtlark.Match;
 
-/// <summary>A streak of good shots. The row says how far each outcome raises or lowers it.</summary>
-[Kind(BName.AccurateShoot, starts: BState.Active)]
-public sealed class TalentBuff_AccurateShoot(Player player, uint talentId, Number factor) : CountingTalent(player, talentId, factor)
+/// <summary>Active near the three-point line.</summary>
+[Kind(BName.PowerShooter, starts: BState.InActive)]
+public sealed class TalentBuff_PowerShooter(Player player, uint talentId, Number factor) : TalentBuff(player, talentId, factor)
 {
-    readonly int overlyCount = new TalentRow(talentId).OverlyingCount;
-    readonly Dictionary<int, int> feedConditionList = Changes(new TalentRow(talentId).Item?.fadeCondition ?? "");
+    public static readonly SharedParameter Dis2ThreePoint = new(TalentConditionParamID.DisTo3Point);
 
-    /// <param name="condition">A <see cref="TalentFadeConditionID"/>.</param>
-    public void ActiveTalent(int condition) =>
-        SuccessCount = Math.Clamp(SuccessCount + feedConditionList.GetValueOrDefault(condition), 0, overlyCount);
+    protected override bool? ActiveWhile => DistanceToThreePointLine <= Dis2ThreePoint;
+}
 
-    protected override void Record(SkillSpecParam param, SkillSpec spec, PrecNumber value, PrecNumber result)
+[Kind(BName.StrengthenFarShoot, starts: BState.Active, resets: false)]
+public sealed class TalentBuff_StrengthenFarShoot(Player player, uint talentId, Number factor) : TalentBuff(player, talentId, factor);
+
+/// <summary>Active diagonally to the basket, 30 to 60 degrees off the baseline.</summary>
+[Kind(BName.TruthOfShoot, starts: BState.InActive)]
+public sealed class TalentBuff_TruthOfShoot(Player player, uint talentId, Number factor) : AffectTalentBuff(player, talentId, factor)
+{
+    protected override bool? ActiveWhile => IsDiagonal(Vector3.Angle(m_player.dirToBasket, Vector3.right));
+
+    public static bool IsDiagonal(Number angle) => angle >= 30 && angle <= 60 || angle >= 120 && angle <= 150;
+}
+
+/// <summary>Active with at most one rival near by.</summary>
+[Kind(BName.TraditionalCoreOfSolo, starts: BState.InActive), Gives(To.Rivals, optional: true)]
+public sealed class TalentBuff_TraditionalCoreOfSolo(Player player, uint talentId, Number factor) : AffectTalentBuff(player, talentId, factor)
+{
+    public static readonly SharedParameter workDistance = new(TalentConditionParamID.DistToPlayer, Number.max);
+
+    protected override bool? ActiveWhile
     {
-    }
-
-    /// <summary>Reads "condition:change&amp;condition:change".</summary>
-    static Dictionary<int, int> Changes(string text)
-    {
-        Dictionary<int, int> changes = [];
-        foreach (var item in text.Split('&'))
+        get
         {
-            var parts = item.Split(':');
-            changes[int.Parse(parts[0], CultureInfo.InvariantCulture)] = int.Parse(parts[1], CultureInfo.InvariantCulture);
+            var near = 0;
+            foreach (var rival in m_player.rivalTeam)
+                if (m_player.GetDistToOther(rival) <= workDistance)
+                    near++;
+            return near < 2;
         }
-        return changes;
     }
 }
 
-/// <summary>Each shot from certain areas that scores raises the next one's chance; a miss or a block starts over.</summary>
-/// <param name="area">The flag of the shot event that tells whether the shot counts.</param>
-public abstract class ShootingStreak(Player player, uint talentId, Number factor, int area) : CountingTalent(player, talentId, factor)
+[Kind(BName.TraditionalCoreOfBack, starts: BState.InActive), Gives(To.Rivals, optional: true)]
+public sealed class TalentBuff_TraditionalCoreOfBack(Player player, uint talentId, Number factor) : ShotSkillTalent(player, talentId, factor);
+
+[Kind(BName.ShootStrength, starts: BState.Active, resets: false)]
+public sealed class TalentBuff_ShootStrength(Player player, uint talentId, Number factor) : AffectTalentBuff(player, talentId, factor);
+
+[Kind(BName.ShootStrengthChange, starts: BState.Active)]
+public sealed class TalentBuff_ShootStrengthChange(Player player, uint talentId, Number factor) : AffectTalentBuff(player, talentId, factor);
+
+[Kind(BName.NoDisturbOnShoot, starts: BState.Active, resets: false)]
+public sealed class TalentBuff_NoDisturbOnShoot(Player player, uint talentId, Number factor) : TalentBuff(player, talentId, factor);
+
+[Kind(BName.UseSkillToAddAntiDiturb, starts: BState.None)]
+public sealed class TalentBuff_UseSkillToAddAntiDiturb(Player player, uint talentId, Number factor)
+    : ShotSkillTalent(player, talentId, factor, TalentRow.ERROR);
+
+[Kind(BName.CriticalStrike, starts: BState.Active, resets: false)]
+public sealed class TalentBuff_CriticalStrike(Player player, uint talentId, Number factor) : TalentBuff(player, talentId, factor);
+
+[Kind(BName.SuicideTime, starts: BState.Active, greeting: ">>>>>, SuicideTime.ctor")]
+public sealed class TalentBuff_SuicideTime(Player player, uint talentId, Number factor) : TalentBuff(player, talentId, factor);
+
+/// <summary>Once the holder has faked a shot, a defender who jumps for a block near him gives him a bonus, as long as he keeps the ball.</summary>
+[Kind(BName.NewSkarrow, starts: BState.InActive, timed: true), Gives(To.Rivals)]
+public sealed class TalentBuff_NewSkarrow(Player player, uint talentId, Number factor) : AffectTalentBuff(player, talentId, factor)
 {
-    public override void OnEvent(AnimEvent animEvent, Player sender, object? context)
-    {
-        if (animEvent != AnimEvent.eShoot || context is not IReadOnlyList<bool> flags || !flags[area])
-            return;
-        if (flags[Attempt.SCORED])
-        {
-            SuccessCount++;
-            SetState(BState.Active);
-        }
-        else
-        {
-            ResetActive();
-        }
-    }
-
-    public void ResetActive()
-    {
-        SuccessCount = 0;
-        SetState(BState.InActive);
-    }
-}
-
-[Kind(BName.AddSelfShootRate, starts: BState.Active, resets: false)]
-public sealed class TalentBuff_AddSelfShootRate(Player player, uint talentId, Number factor)
-    : ShootingStreak(player, talentId, factor, Attempt.INSIDE);
-
-[Kind(BName.AddSelfFarShootRate, starts: BState.Active, resets: false)]
-public sealed class TalentBuff_AddSelfFarShootRate(Player player, uint talentId, Number factor)
-    : ShootingStreak(player, talentId, factor, Attempt.FAR);
-
-[Kind(BName.AccuarteControl, starts: BState.Active)]
-public sealed class TalentBuff_AcurrateControl(Player player, uint talentId, Number factor) : TalentBuff(player, talentId, factor);
-
-[Kind(BName.AddShootRateByPass, starts: BState.Active, resets: false), Gives(To.Team, credited: true)]
-public sealed class TalentBuff_AddShootRateByPass(Player player, uint talentId, Number factor) : AffectTalentBuff(player, talentId, factor)
-{
+    /// <summary>One countdown for all holders; it starts as soon as one of them has faked a shot.</summary>
     public static readonly SharedParameter ValidTime = new(TalentConditionParamID.ValidTime);
-}
+    public static readonly SharedParameter workDistance = new(TalentConditionParamID.DistToPlayer, Number.max);
 
-/// <summary>Whoever catches the pass of a holder shoots better for a while, once, unless he passes on.</summary>
-[Kind(BName.FeedBack_AddShootRateByPass, starts: BState.None, timed: true)]
-public sealed class FeedBackBuff_AddShootRateByPass(Player player, uint talentId, Number factor) : OneUseFeedback(player, talentId, factor)
-{
-    public override void OnEvent(AnimEvent animEvent, Player sender, object? context)
-    {
-        if (animEvent == AnimEvent.ePass && IsActive)
-            SetState(BState.None);
-        else if (animEvent == AnimEvent.eCatchPassBall && match.mCurScene.mBall?.m_passer is { } passer
-            && passer.m_team == m_player.m_team && passer.IsActive(BName.AddShootRateByPass))
-            SetState(BState.Active, TalentBuff_AddShootRateByPass.ValidTime);
-    }
-}
-
-[Kind(BName.AtAnyTime, starts: BState.Active)]
-public sealed class TalentBuff_AtAnyTime(Player player, uint talentId, Number factor) : AffectTalentBuff(player, talentId, factor);
-
-/// <summary>Only marks the passer: the bonus is with those who catch.</summary>
-[Kind(BName.BestAssist, starts: BState.Active, timed: true), Gives(To.Mates)]
-public sealed class TalentBuff_BestAssist(Player player, uint talentId, Number factor) : AffectTalentBuff(player, talentId, factor);
-
-/// <summary>A bonus for a while after a holder's pass, as long as the catcher attacks with the ball.</summary>
-[Kind(BName.FeedBack_BestAssist, starts: BState.InActive, timed: true)]
-public sealed class FeedBack_BestAssist(Player player, uint talentId, Number factor) : FeedBackTalentBuff(player, talentId, factor)
-{
-    public static readonly SharedParameter ValidTime = new(TalentConditionParamID.ValidTime);
+    bool isFakePrepareShoot;
+    bool isvalidateTime;
 
     protected override bool? ActiveWhile => Attacks && m_player.m_bWithBall ? null : false;
 
     public override void OnEvent(AnimEvent animEvent, Player sender, object? context)
     {
-        if (animEvent == AnimEvent.eCatchPassBall && match.mCurScene.mBall?.m_passer?.Buff<TalentBuff_BestAssist>() != null)
-            SetState(BState.Active, ValidTime);
+        if (animEvent == AnimEvent.eFakePrepareShoot)
+            isFakePrepareShoot = true;
+    }
+
+    public override void GameUpdate(Number dt)
+    {
+        if (isFakePrepareShoot)
+            ValidTime.Value -= dt;
+        isvalidateTime |= ValidTime > Number.zero;
+        base.GameUpdate(dt);
+    }
+
+    public void ActiveTalent(Number validTime)
+    {
+        if (isFakePrepareShoot && isvalidateTime && !m_player.m_bMovedWithBall && m_player.CurState() == State.eHold)
+            SetState(BState.Active, validTime);
     }
 }
 
-[Kind(BName.BestDisturb, starts: BState.Active)]
-public sealed class TalentBuff_BestDisturb(Player player, uint talentId, Number factor) : AffectTalentBuff(player, talentId, factor);
-
-/// <summary>Raises attributes and skill values when enough players of certain positions are on a team.</summary>
-[Kind(BName.BasketExpert, starts: BState.Active)]
-public sealed class TalentBuff_BasketExpert(Player player, uint talentId, Number factor) : TalentBuff(player, talentId, factor)
+[Kind(BName.FeedBack_NewSkarrow, starts: BState.Active)]
+public sealed class FeedBack_NewSkarrow(Player player, uint talentId, Number factor) : FeedBackTalentBuff(player, talentId, factor)
 {
-    enum AddAttrType : uint
+    public static readonly SharedParameter ValidTime = new(TalentConditionParamID.ValidTime);
+
+    /// <summary>The holder jumps to block the attacker.</summary>
+    public void ActiveTalent(Player attacker)
     {
-        None,
-        AddPlayerAttr,
-        AddSkillSpecialParm,
+        if (attacker.Buff<TalentBuff_NewSkarrow>() is { } talent && m_player.GetDistToOther(attacker) < TalentBuff_NewSkarrow.workDistance)
+            talent.ActiveTalent(ValidTime);
     }
+}
 
-    /// <param name="Param">An attribute id or a <see cref="SkillSpecParam"/>.</param>
-    /// <param name="count">How many players of the positions it takes.</param>
-    sealed record BasketExpertParms(AddAttrType addType, uint Param, int count, PositionType[] jobID, Amount addValue)
+/// <summary>A far shot of a rested holder may be immune to blocks from behind, and narrows the rivals' angle for blocks.</summary>
+[Kind(BName.UltimateRule, starts: BState.InActive), Gives(To.Rivals)]
+public sealed class TalentBuff_UltimateRule(Player player, uint talentId, Number factor) : AffectTalentBuff(player, talentId, factor)
+{
+    static readonly PerMatch<HedgingHelper> _ultimateRuleHedging = new(() => new("UltimateRuleRate"));
+
+    readonly SkillRates skill = new(player, talentId, GameConst.ULTIMATE_RULE);
+    readonly Number _ultimateRulePara = ConfigManager.Instance.GetConfig<HedgingConfig>().GetAttribute("para", "UltimateRulePara");
+
+    /// <summary>The share of the greatest stamina that each level of the skill takes.</summary>
+    readonly List<Number> staminaList = new TalentRow(talentId).Numbers(TalentConditionParamID.MultCondition);
+    Number curLevelStamina = Number.one;
+    bool isActive;
+
+    public override void OnEnterState(PlayerState? last, PlayerState state)
     {
-        public static BasketExpertParms Parse(string text)
+        if (state.m_eState != State.eShoot || m_player.area != Area.eFar)
         {
-            var parts = text.Split('-');
-            return new(
-                (AddAttrType)uint.Parse(parts[0], CultureInfo.InvariantCulture),
-                uint.Parse(parts[1], CultureInfo.InvariantCulture),
-                int.Parse(parts[2], CultureInfo.InvariantCulture),
-                [.. parts[3].Split('+').Select(position => (PositionType)uint.Parse(position, CultureInfo.InvariantCulture))],
-                Amount.Parse(parts[4]));
-        }
-
-        public bool Applies(Team team)
-        {
-            var found = 0;
-            foreach (var member in team)
-                if (jobID.Contains(member.m_position))
-                    found++;
-            return found >= count;
-        }
-    }
-
-    /// <summary>By the side whose players are counted: the first is the holder's own, any other that of his rivals.</summary>
-    readonly OrderedDictionary<int, OrderedDictionary<uint, BasketExpertParms>> conditionParms = Conditions(talentId);
-
-    /// <summary>Adds to the final attributes of the player; called once, when he is set up.</summary>
-    public void GetAttrAddValue(Player player)
-    {
-        if (player.m_finalAttrs is not { } attributes)
+            isActive = false;
+            m_player.m_IgnoreBlockBack = false;
+            SetState(BState.InActive);
             return;
-        var names = ConfigManager.Instance.GetConfig<AttrNameConfig>();
-        foreach (var (side, items) in conditionParms)
-            foreach (var item in items.Values)
-            {
-                if (item.addType != AddAttrType.AddPlayerAttr || !item.Applies(TeamOf(side, player)))
-                    continue;
-                var symbol = names.GetAttrSymbol(item.Param);
-                if (!attributes.TryGetValue(symbol, out var value))
-                    continue;
-                attributes[symbol] = item.addValue.IsFactor
-                    ? (uint)((Number)value * item.addValue.Value).floor
-                    : value + (uint)(int)item.addValue.Value;
-            }
-    }
-
-    public override PrecNumber ApplyTalent(SkillSpecParam param, uint talentId, PrecNumber value, int index)
-    {
-        if (!IsActive)
-            return value;
-        foreach (var (side, items) in conditionParms)
-            if (items.TryGetValue((uint)param, out var item) && item.addType == AddAttrType.AddSkillSpecialParm && item.Applies(TeamOf(side, m_player)))
-                value = item.addValue.Apply(value);
-        return value;
-    }
-
-    static Team TeamOf(int side, Player player) => side == (int)Team.Side.eHome ? player.m_team : player.rivalTeam;
-
-    /// <summary>Reads "side_item|item*side_item", an item being "type-parameter-count-position+position-value".</summary>
-    static OrderedDictionary<int, OrderedDictionary<uint, BasketExpertParms>> Conditions(uint talentId)
-    {
-        OrderedDictionary<int, OrderedDictionary<uint, BasketExpertParms>> conditions = [];
-        foreach (var entry in new TalentRow(talentId).Pieces(TalentConditionParamID.MultCondition, TalentRow.ERROR_CN))
-        {
-            var parts = entry.Split('_');
-            OrderedDictionary<uint, BasketExpertParms> items = [];
-            if (!conditions.TryAdd(int.Parse(parts[0], CultureInfo.InvariantCulture), items))
-                continue;
-            foreach (var item in parts[1].Split('|').Select(BasketExpertParms.Parse))
-                items[item.Param] = item;
         }
-        return conditions;
+        isActive = GetActiveRate() && IsSatisfyStamina();
+        if (!isActive)
+            return;
+        SetState(BState.Active);
+        Switch<FeedBackBuff_UltimateRule>(m_player.rivalTeam, BState.Active);
+        m_player.m_IgnoreBlockBack = true;
+    }
+
+    bool GetActiveRate()
+    {
+        var rate = Bounded(DistanceToThreePointLine * _ultimateRulePara, _ultimateRuleHedging) + skill.Total;
+        Debug.LogFormat("-----天赋2145-GetActiveRate 激活等级: {0} 限制范围之后的概率： {1} 当前体力值限制：{2}", skill.Level, rate, curLevelStamina);
+        return match.m_random.value < rate && skill.IsLearned;
+    }
+
+    public bool IsSatisfyStamina()
+    {
+        if (skill.Level >= 1 && skill.Level <= staminaList.Count)
+            curLevelStamina = staminaList.AtLevel(skill.Level);
+        return m_player.m_stamina.m_curStamina / m_player.m_stamina.m_maxStamina >= curLevelStamina;
+    }
+
+    /// <summary>The shot leaves the hand.</summary>
+    public void OnActiveTalent()
+    {
+        if (isActive)
+            ActiveTalent(m_player, null, m_buffID);
+    }
+
+    public override void OnExitState(PlayerState state)
+    {
+        if (state.m_eState != State.eShoot)
+            return;
+        SetState(BState.InActive);
+        Switch<FeedBackBuff_UltimateRule>(m_player.rivalTeam, BState.InActive);
     }
 }
 
-[Kind(BName.AddBallOwnerSpeed, starts: BState.InActive)]
-public sealed class TalentBuff_AddBallOwnerSpeed(Player player, uint talentId, Number factor) : TalentBuff(player, talentId, factor)
+[Kind(BName.FeedBackBuff_UltimateRule, starts: BState.InActive)]
+public sealed class FeedBackBuff_UltimateRule(Player player, uint talentId, Number factor) : FeedBackTalentBuff(player, talentId, factor);
+
+/// <summary>Active near a rival with either of the two talents; if several have one, the last of them decides.</summary>
+[Kind(BName.FeedBack_TraditionalCore, starts: BState.InActive)]
+public sealed class FeedBack_TraditionalCore(Player player, uint talentId, Number factor) : FeedBackTalentBuff(player, talentId, factor)
 {
-    protected override bool? ActiveWhile => m_player.m_bWithBall;
+    public static readonly SharedParameter workDistance = new(TalentConditionParamID.DistToPlayer, Number.max);
+
+    protected override bool? ActiveWhile
+    {
+        get
+        {
+            bool? near = null;
+            foreach (var rival in m_player.rivalTeam)
+                if (rival.Buff<TalentBuff_TraditionalCoreOfSolo>() != null || rival.Buff<TalentBuff_TraditionalCoreOfBack>() != null)
+                    near = m_player.GetDistToOther(rival) <= workDistance;
+            return near;
+        }
+    }
 }
-
-[Kind(BName.AddBallOwnerSpeedAfterCrossOver, starts: BState.None, timed: true)]
-public sealed class TalentBuff_AddBallOwnerSpeedAfterCrossOver(Player player, uint talentId, Number factor)
-    : TimedTalent<TalentBuff_AddBallOwnerSpeedAfterCrossOver>(player, talentId, factor);
-
-[Kind(BName.AddSpeedAfterCatchBall, starts: BState.None, timed: true)]
-public sealed class TalentBuff_AddSpeedAfterCatchBall(Player player, uint talentId, Number factor)
-    : TimedTalent<TalentBuff_AddSpeedAfterCatchBall>(player, talentId, factor);
-
-[Kind(BName.AddBackToBack, starts: BState.Active, resets: false)]
-public sealed class TalentBuff_AddBackToBack(Player player, uint talentId, Number factor) : TalentBuff(player, talentId, factor);
-
-[Kind(BName.AddBackToBackNew, starts: BState.Active, resets: false)]
-public sealed class TalentBuff_AddBackToBackNew(Player player, uint talentId, Number factor) : TalentBuff(player, talentId, factor);

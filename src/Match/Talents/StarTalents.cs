@@ -1,4 +1,5 @@
 using System.Globalization;
+using State = Courtlark.Match.PlayerState.State;
 
 namespace Courtlark.Match;
 
@@ -163,62 +164,4 @@ public sealed class TalentBuff_TopBattle : AffectTalentBuff
         SkillSpecParam.eShoot_dist_rate_far => "ShootFarDistanceFixed",
         _ => null,
     };
-}
-
-/// <summary>Works at certain score differences; looks at each change of attack and defence.</summary>
-[Kind(BName.ScoreControlMaster, starts: BState.None)]
-public sealed class TalentBuff_ScoreControlMaster(Player player, uint talentId, Number factor) : AffectTalentBuff(player, talentId, factor)
-{
-    readonly List<uint> conditionParams = new TalentRow(talentId).Ids(TalentConditionParamID.MultCondition, TalentRow.ERROR_CN);
-
-    public void SetBuffActive()
-    {
-        var difference = Math.Abs(match.m_homeScore - match.m_awayScore);
-        SetActive(conditionParams.Contains((uint)difference));
-        Debug.LogFormat(IsActive ? "2214-- 当前分差 --{0}，存在匹配条件，buff激活" : "2214-- 当前分差 --{0}，无匹配条件，buff失效", difference);
-    }
-
-    public override PrecNumber ApplyTalent(SkillSpecParam param, uint talentId, PrecNumber value, int index)
-    {
-        Debug.LogFormat("2214----{0} ", m_state);
-        if (!IsActive || param is not (SkillSpecParam.eRebound_height or SkillSpecParam.eBlock_rate or SkillSpecParam.eDisturb))
-            return value;
-        Debug.LogFormat("---2214 当前触发球员:{0}，触发buff：{1} 触发前value{2}", m_player.m_name, param, value);
-        var result = base.ApplyTalent(param, talentId, value, index);
-        Debug.LogFormat("---2214 当前触发球员:{0}，触发buff：{1} 触发后value{2}", m_player.m_name, param, result);
-        return result;
-    }
-}
-
-/// <summary>Armed by blocking a player of certain positions, until the holder's next goal.</summary>
-[Kind(BName.TitForTat, starts: BState.None)]
-public sealed class TalentBuff_TitForTat : AffectTalentBuff
-{
-    static readonly PerMatch<List<uint>> careerParams = new(() => []);
-    bool isActive;
-
-    public TalentBuff_TitForTat(Player player, uint talentId, Number factor) : base(player, talentId, factor)
-    {
-        var positions = new TalentRow(talentId).Ids(TalentConditionParamID.MultCondition);
-        if (positions.Count > 0)
-            careerParams.Value = [.. positions.Take(2)];
-    }
-
-    protected override bool? ActiveWhile => isActive;
-
-    public void TryActiveTalent(Player player)
-    {
-        if (!careerParams.Value.Contains((uint)player.m_position))
-            return;
-        Debug.Log("2208 Talent active");
-        isActive = true;
-    }
-
-    public override void OnGoal(UBasket basket, UBasketball ball)
-    {
-        if (ball.m_actor != m_player || !isActive)
-            return;
-        isActive = false;
-        SetState(BState.InActive);
-    }
 }
