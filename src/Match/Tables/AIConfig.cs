@@ -1,6 +1,6 @@
 namespace Courtlark.Match;
 
-/// <summary>How well a computer player plays: how late it reacts and how far it errs.</summary>
+/// <summary>A row of AI: how well a computer player plays, that is, how late he reacts and how far he errs.</summary>
 public sealed class AI
 {
     public uint ID;

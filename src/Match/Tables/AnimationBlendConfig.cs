@@ -1,6 +1,6 @@
 namespace Courtlark.Match;
 
-/// <summary>How long two clips are blended when one follows the other.</summary>
+/// <summary>How long two clips of a player are blended when one follows the other.</summary>
 public sealed class AnimationBlendConfig : ConfigBase
 {
     readonly Dictionary<(string From, string To), Number> m_configs = [];

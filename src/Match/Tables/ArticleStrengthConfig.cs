@@ -1,6 +1,9 @@
 namespace Courtlark.Match;
 
-/// <summary>The strength bar of a position: it runs from 0 to 1, green and yellow lie around the anchor, red is the rest.</summary>
+/// <summary>
+/// A row of ArticleShootStrength: the strength bar of a position. It runs from 0 to 1, green and yellow lie around the
+/// anchor, red is the rest.
+/// </summary>
 public sealed class ArticleShootStrengthData
 {
     public int position;
@@ -16,7 +19,7 @@ public sealed class ArticleShootStrengthData
     public Number anchor;
 }
 
-/// <summary>One band of a strength bar.</summary>
+/// <summary>One band of the strength bar that times a jump shot.</summary>
 public struct ShootStrengthData
 {
     public Number range;
@@ -30,7 +33,7 @@ public struct ShootStrengthData
     public Number endtime;
 }
 
-/// <summary>A strength bar given band by band.</summary>
+/// <summary>A row of ArticleStrength: a strength bar given band by band.</summary>
 public sealed class ArticleStrength
 {
     public sealed class Section
@@ -48,7 +51,7 @@ public sealed class ArticleStrength
     public readonly List<Section> sections = [];
 }
 
-/// <summary>The strength bars of all positions.</summary>
+/// <summary>The strength bars by which jump shots are timed, for each position.</summary>
 public sealed class ArticleStrengthConfig : ConfigBase
 {
     public readonly Dictionary<int, ArticleStrength> configs = [];

@@ -1,5 +1,6 @@
 namespace Courtlark.Match;
 
+/// <summary>How an attribute counts in a match.</summary>
 public enum AttributeType : byte
 {
     NONE = 0,
@@ -11,7 +12,7 @@ public enum AttributeType : byte
     OTHER = 10,
 }
 
-/// <summary>One attribute. Tables write its id, the match reads it by its symbol.</summary>
+/// <summary>A row of AttrName: one attribute. Tables write its id, the match reads it by its symbol.</summary>
 public sealed class AttrNameData
 {
     public uint id;
@@ -25,6 +26,7 @@ public sealed class AttrNameData
     public Number fc_weight;
 }
 
+/// <summary>The names and kinds of the attributes that a role can have.</summary>
 public sealed class AttrNameConfig : ConfigBase
 {
     public readonly List<AttrNameData> AttrNameDatas = [];

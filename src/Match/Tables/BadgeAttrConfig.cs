@@ -1,5 +1,6 @@
 namespace Courtlark.Match;
 
+/// <summary>A row of BadgeAttr: what one badge adds to a role.</summary>
 public sealed class BadgeAttrBaseConfig
 {
     public uint id;

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Courtlark.Match;
 
-/// <summary>A playable role as it stands before any improvement.</summary>
+/// <summary>A row of RoleBase: a playable role as it stands before any improvement.</summary>
 public class RoleBaseData
 {
     public int id;

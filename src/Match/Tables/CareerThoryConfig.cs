@@ -1,6 +1,6 @@
 namespace Courtlark.Match;
 
-/// <summary>What a role adds when it stands in the role hall.</summary>
+/// <summary>A row of RoleHall: what a role adds to others when it stands in the role hall.</summary>
 public sealed class RoleHall
 {
     public uint id;
@@ -40,12 +40,14 @@ public sealed class RoleHall
     }
 }
 
+/// <summary>A row of RoleHallConsume: what a step in the role hall costs.</summary>
 public sealed class RoleHallConsume
 {
     public uint id;
     public uint value;
 }
 
+/// <summary>The role hall: what the roles in it add to a role on the court, and what its steps cost.</summary>
 public sealed class CareerThoryConfig : ConfigBase
 {
     public readonly OrderedDictionary<uint, RoleHall> roleHallConfig = [];

@@ -1,6 +1,6 @@
 namespace Courtlark.Match;
 
-/// <summary>Single values by key: times, rates, ids, switches. The first row of a key counts.</summary>
+/// <summary>Single values by key, for the match and the client: times, rates, ids, switches. The first row of a key counts.</summary>
 public sealed class CommonConfig : ConfigBase
 {
     readonly Dictionary<string, string> configs = [];

@@ -1,6 +1,6 @@
 namespace Courtlark.Match;
 
-/// <summary>A training class of a vocation, that is, a position.</summary>
+/// <summary>A row of DrillAddClass: a training class of a vocation, that is, a position.</summary>
 public sealed class DrillAddClass
 {
     public uint vocation;
@@ -16,7 +16,7 @@ public sealed class DrillAddClass
     public OrderedDictionary<uint, uint> get_items = [];
 }
 
-/// <summary>A property that a vocation can train, and the attribute that it raises.</summary>
+/// <summary>A row of DrillClassMax: a property that a vocation can train, and the attribute that it raises.</summary>
 public sealed class DrillClassMax
 {
     public uint vocation;
@@ -28,6 +28,7 @@ public sealed class DrillClassMax
     public uint attr_id;
 }
 
+/// <summary>The training of each position, and the attributes that it raises for all roles of the position.</summary>
 public sealed class DrillConfig : ConfigBase
 {
     /// <summary>Vocation, class.</summary>

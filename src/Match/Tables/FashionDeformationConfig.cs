@@ -1,6 +1,6 @@
 namespace Courtlark.Match;
 
-/// <summary>An outfit that turns into others, stage after stage.</summary>
+/// <summary>A row of FashionDeformation: an outfit that turns into others during a match, stage after stage.</summary>
 public sealed class FashionDeformationData
 {
     public uint fashionID;
@@ -20,6 +20,7 @@ public sealed class FashionDeformationData
     }
 }
 
+/// <summary>The outfits that change during a match.</summary>
 public sealed class FashionDeformationConfig : ConfigBase
 {
     public readonly OrderedDictionary<uint, FashionDeformationData> addFashionDeformationDic = [];

@@ -1,6 +1,6 @@
 namespace Courtlark.Match;
 
-/// <summary>A worn item: how it looks on each body, who may wear it and what it is worth.</summary>
+/// <summary>A row of Fashion: a worn item, how it looks on each body, who may wear it and what it is worth.</summary>
 public sealed class FashionItem
 {
     public uint fashion_id;
@@ -24,6 +24,7 @@ public sealed class FashionItem
     public uint forevercost;
 }
 
+/// <summary>How a worn item looks on one type of body.</summary>
 public sealed class FashionMatch
 {
     public string body_type = "";
@@ -32,12 +33,14 @@ public sealed class FashionMatch
     public List<uint> hide_id = [];
 }
 
+/// <summary>A row of BoneMapping: a part of the body that an outfit can cover.</summary>
 public sealed class HidePart
 {
     public uint hide_id;
     public string part_id = "";
 }
 
+/// <summary>A row of FashionAttr: an attribute that an outfit can add.</summary>
 public sealed class FashionAttr
 {
     public uint attr_id;
@@ -45,6 +48,7 @@ public sealed class FashionAttr
     public uint player_attr_num;
 }
 
+/// <summary>A row of FashionData: what an outfit adds to a role, and what it costs to change that.</summary>
 public sealed class FashionData
 {
     public uint fashion_id;
@@ -64,7 +68,7 @@ public sealed class FashionData
     public void SplitAttrs() => attrs = TableCells.UIntMap(add_attrs);
 }
 
-/// <summary>Outfits that belong together.</summary>
+/// <summary>A row of FashionCombination: outfits that belong together.</summary>
 public sealed class FashionCombinationData
 {
     public uint ID;
@@ -76,6 +80,7 @@ public sealed class FashionCombinationData
     public int tipSwitch;
 }
 
+/// <summary>A row of FashionCollection: a collection of such sets, and its awards.</summary>
 public sealed class FashionCollectionData
 {
     public uint ID;
@@ -86,7 +91,7 @@ public sealed class FashionCollectionData
     public string? backdrop;
 }
 
-/// <summary>What it takes to keep an outfit for good.</summary>
+/// <summary>A row of FashionForever: what it takes to keep an outfit for good.</summary>
 public sealed class FashionForeverData
 {
     public uint id;
@@ -100,6 +105,7 @@ public sealed class FashionForeverData
     public uint num4;
 }
 
+/// <summary>A row of FashionImprovePlane: how an outfit can be improved, and for how much.</summary>
 public sealed class FashionImprovePlaneData
 {
     public uint id;
@@ -118,6 +124,7 @@ public sealed class FashionImprovePlaneData
     public string? range10;
 }
 
+/// <summary>A row of FashionImproveAttRange: an attribute that an improvement may bring, and how much of it.</summary>
 public sealed class FashionImproveAttRangeData
 {
     public uint id;

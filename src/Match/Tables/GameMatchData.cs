@@ -1,6 +1,6 @@
 namespace Courtlark.Match;
 
-/// <summary>A match of a local mode as its file describes it.</summary>
+/// <summary>What the file of a local mode says about its match: the court, the length, who plays. See <see cref="GameMatchConfig"/>.</summary>
 public sealed class GameMatchData
 {
     public MatchType type;

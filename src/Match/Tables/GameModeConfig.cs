@@ -1,6 +1,6 @@
 namespace Courtlark.Match;
 
-/// <summary>What a mode id of the server stands for. Scripts read the fields by name.</summary>
+/// <summary>A row of GameMode: what a mode id of the server stands for. Scripts read the fields by name.</summary>
 public sealed class GameMode
 {
     public uint ID;

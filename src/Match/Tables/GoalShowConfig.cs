@@ -1,6 +1,6 @@
 namespace Courtlark.Match;
 
-/// <summary>A celebration after a goal. Scripts read the fields by name.</summary>
+/// <summary>A row of GoalShowAttr: a celebration after a goal. Scripts read the fields by name.</summary>
 public sealed class GoalShowData
 {
     public string? show_name;
@@ -18,7 +18,7 @@ public sealed class GoalShowData
     public string? video;
 }
 
-/// <summary>A card that lends a goal show for a while.</summary>
+/// <summary>A row of GoalShowExperienceCard: a card that lends a goal show for a while.</summary>
 public sealed class GoalShowExCard
 {
     public string? name;
@@ -33,7 +33,7 @@ public enum GoalTrackType
     withRival = 3,
 }
 
-/// <summary>The clips of a goal show.</summary>
+/// <summary>A row of GoalShowAnim: the clips of a goal show.</summary>
 public sealed class GShowAnimData
 {
     public string? id;
@@ -57,6 +57,7 @@ public enum TriggerType
     FollowingLayup,
 }
 
+/// <summary>A row of TriggerCondition: from when on a goal is special in one way.</summary>
 public sealed class TriggerCondition
 {
     public uint value;

@@ -1,6 +1,6 @@
 namespace Courtlark.Match;
 
-/// <summary>The measures of the court, in metres.</summary>
+/// <summary>The table of the court: its measures, in metres.</summary>
 public sealed class GroundData
 {
     public Vector2 mHalfSize;

@@ -1,12 +1,13 @@
 namespace Courtlark.Match;
 
+/// <summary>A row of RoleHonor: the honours that a role can earn.</summary>
 public sealed class RoleHonor
 {
     public uint id;
     public string? slot;
 }
 
-/// <summary>An honour that grows with the successes of some skills.</summary>
+/// <summary>A row of RoleHonorDataType: an honour that grows with the successes of some skills. The match counts them.</summary>
 public sealed class RoleHonorDateType
 {
     /// <summary>The key; match statistics look it up by talent id.</summary>
@@ -19,6 +20,7 @@ public sealed class RoleHonorDateType
     public string? get_des;
 }
 
+/// <summary>The honours of the roles, for which the match counts successes.</summary>
 public sealed class HonorConfig : ConfigBase
 {
     public readonly OrderedDictionary<uint, RoleHonor> roleHoner = [];

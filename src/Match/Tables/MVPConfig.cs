@@ -1,6 +1,6 @@
 namespace Courtlark.Match;
 
-/// <summary>What each statistic of a player counts at one position.</summary>
+/// <summary>A row of MVP: what each statistic of a player counts at one position.</summary>
 public sealed class MVPData
 {
     public uint positionId;
@@ -36,6 +36,7 @@ public sealed class MVPData
     public Number talentShoot;
 }
 
+/// <summary>A row of MVPGrade: the grade that a score earns.</summary>
 public sealed class MVPGradData
 {
     public string? level;
@@ -45,6 +46,7 @@ public sealed class MVPGradData
     public string? prossSprite;
 }
 
+/// <summary>How a player's statistics become his MVP score, and the score a grade.</summary>
 public sealed class MVPConfig : ConfigBase
 {
     public readonly OrderedDictionary<uint, MVPData> MVPDic = [];

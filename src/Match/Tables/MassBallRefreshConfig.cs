@@ -1,6 +1,6 @@
 namespace Courtlark.Match;
 
-/// <summary>A drop of balls onto the court.</summary>
+/// <summary>A row of MassBallRefresh: a drop of balls onto the court.</summary>
 public struct MassBallRefreshInfo
 {
     /// <summary>Seconds to wait before it.</summary>

@@ -1,6 +1,6 @@
 namespace vesk.proto.config.core;
 
-/// <summary>A computer player's table row.</summary>
+/// <summary>A row of NPC: a computer player. Messages can carry it, too.</summary>
 public class NPCConfig
 {
     public uint npc_id;
@@ -17,7 +17,7 @@ public class NPCConfig
     public uint talent;
 }
 
-/// <summary>The attributes of a computer player.</summary>
+/// <summary>The attributes of a computer player, as messages have them.</summary>
 public class AttrValueConfig
 {
     public uint shoot_near, shoot_middle, shoot_far, dunk_near, dunk_middle, layup_near, layup_middle, pass;

@@ -1,6 +1,6 @@
 namespace Courtlark.Match;
 
-/// <summary>Attributes by which ranked computer players of a position and level are measured.</summary>
+/// <summary>The attributes by which ranked computer players of a position and level are measured.</summary>
 public sealed class NPCproperty
 {
     public uint position;
@@ -8,6 +8,7 @@ public sealed class NPCproperty
     public AttrData attrs = new();
 }
 
+/// <summary>An entry of NPCmodify: how much stronger or weaker a computer player becomes.</summary>
 public sealed class PropertyModify
 {
     public uint basic;

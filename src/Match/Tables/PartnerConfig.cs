@@ -1,11 +1,13 @@
 namespace Courtlark.Match;
 
+/// <summary>A row of Partner: a single value about pets, by key.</summary>
 public sealed class PartnerConfigData
 {
     public string keys = "";
     public string? values;
 }
 
+/// <summary>A row of PartnerLevel: a level of the team of pets.</summary>
 public sealed class PartnerLevelData
 {
     public uint level;
@@ -15,6 +17,7 @@ public sealed class PartnerLevelData
     public string? awards;
 }
 
+/// <summary>A row of Pet: a pet, and what its levels add to a role.</summary>
 public sealed class PartnerPetsData
 {
     public uint petID;
@@ -37,6 +40,7 @@ public sealed class PartnerPetsData
     }
 }
 
+/// <summary>A row of PetModel: how a pet looks, and how it moves when something happens in the match.</summary>
 public sealed class PartnerModelData
 {
     public uint modelID;
@@ -56,13 +60,14 @@ public sealed class PartnerModelData
     }
 }
 
+/// <summary>A row of PetModelActionTrigger: what lets a pet move.</summary>
 public sealed class PartnerModelAcrionTrigger
 {
     public uint condition;
     public string? trigger;
 }
 
-/// <summary>The pets that cheer for a role.</summary>
+/// <summary>The pets that cheer for a role during a match, and what they add to it.</summary>
 public sealed class PartnerConfig : ConfigBase
 {
     public readonly OrderedDictionary<string, PartnerConfigData> addPartnerConfigDic = [];

@@ -2,7 +2,7 @@ using AnimAttr = Courtlark.Match.PlayerAnimAttribute.AnimAttr;
 
 namespace Courtlark.Match;
 
-/// <summary>How players of one body type move: speeds at which their clips were sampled, and what their clips need beyond the samples.</summary>
+/// <summary>The table of a body type: the speeds at which its clips were sampled, and what the clips need beyond the samples.</summary>
 public sealed class PlayerAttributes
 {
     public Number initWithOutRunSpeed;

@@ -1,5 +1,6 @@
 namespace Courtlark.Match;
 
+/// <summary>A row of PromotedMatch: a contest that is played with given roles.</summary>
 public sealed class PromotionMatch
 {
     public uint id;
@@ -24,13 +25,14 @@ public sealed class PromotionMatch
     public uint mail_id;
 }
 
+/// <summary>A row of PromotedRoleLib: roles to choose from.</summary>
 public sealed class PromotionRoleLib
 {
     public uint role_lib;
     public List<uint> roles = [];
 }
 
-/// <summary>A role whose outfit, skills and badges are the same for everybody.</summary>
+/// <summary>A row of PromotedRoleInfo: a role whose outfit, skills and badges are the same for everybody.</summary>
 public sealed class PromotionRoleInfo
 {
     public uint role_id;
@@ -42,13 +44,14 @@ public sealed class PromotionRoleInfo
     public List<KeyValuePair<uint, uint>> badge_attr = [];
 }
 
+/// <summary>A row of PromotedSkill: skills to choose from.</summary>
 public sealed class PromotionSkillLib
 {
     public uint skill_lib;
     public List<uint> skill_info = [];
 }
 
-/// <summary>Matches with fixed roles.</summary>
+/// <summary>The contests in which everybody plays with given roles, and those roles.</summary>
 public sealed class PromotionConfig : ConfigBase
 {
     public readonly OrderedDictionary<uint, PromotionMatch> promotionMatchDic = [];

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Courtlark.Match;
 
-/// <summary>The daily awards of a band of ranks.</summary>
+/// <summary>A row of QualifyingDayAwards: the daily awards of a band of ranks.</summary>
 public sealed class DataById
 {
     public uint rank_min;
@@ -10,6 +10,7 @@ public sealed class DataById
     public List<QualifyingAwardsData> databyid = [];
 }
 
+/// <summary>An award in such a row, and how much of it.</summary>
 public sealed class QualifyingAwardsData
 {
     public uint id;
@@ -17,7 +18,7 @@ public sealed class QualifyingAwardsData
     public uint type_count;
 }
 
-/// <summary>The computer team that waits in a band of ranks.</summary>
+/// <summary>A row of QualifyingRobot: the computer team that waits in a band of ranks, and how strong it is.</summary>
 public sealed class RobotTeam
 {
     public uint rank_min;
@@ -31,12 +32,13 @@ public sealed class RobotTeam
     public List<RobotPlayer> robotTeam = [];
 }
 
+/// <summary>A player of such a team.</summary>
 public sealed class RobotPlayer
 {
     public uint star;
 }
 
-/// <summary>The price of one more attempt.</summary>
+/// <summary>A row of QualifyingBuyTimes: the price of one more attempt.</summary>
 public sealed class QualifyingConsume
 {
     public uint buy_times;
@@ -44,6 +46,7 @@ public sealed class QualifyingConsume
     public uint consume_value;
 }
 
+/// <summary>Ranked matches: the computer teams that are met there, the daily awards, and the price of further attempts.</summary>
 public sealed class QualifyingConfig : ConfigBase
 {
     public readonly List<DataById> DayAwardsData = [];

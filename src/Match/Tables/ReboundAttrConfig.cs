@@ -1,6 +1,6 @@
 namespace Courtlark.Match;
 
-/// <summary>How high a computer player reaches for a rebound.</summary>
+/// <summary>A row of rebound: how high a computer player reaches for one.</summary>
 public sealed class ReboundAttr
 {
     public Number maxHeight;

@@ -1,6 +1,6 @@
 namespace Courtlark.Match;
 
-/// <summary>What a role becomes at a level above 1. Position, gender, body and recruiting stay those of its base row.</summary>
+/// <summary>A row of RoleImprove: what a role becomes at a level above 1. Position, gender, body and recruiting stay those of its base row.</summary>
 public sealed class RoleImprove : RoleBaseData
 {
     public string? need;
@@ -8,6 +8,7 @@ public sealed class RoleImprove : RoleBaseData
     public uint level;
 }
 
+/// <summary>The levels of the playable roles.</summary>
 public sealed class RoleImproveConfig : ConfigBase
 {
     const string NO_ROLE = "不存在ID：{0}对应的角色, from 配置文件[RoleBase]";

@@ -1,6 +1,6 @@
 namespace Courtlark.Match;
 
-/// <summary>Height and body parts of a role.</summary>
+/// <summary>A row of RoleShape: the height and body parts of a role.</summary>
 public sealed class RoleShape
 {
     public uint roleShapeId;
@@ -17,6 +17,7 @@ public sealed class RoleShape
     public uint face_id;
 }
 
+/// <summary>How the roles look without an outfit.</summary>
 public sealed class RoleShapeConfig : ConfigBase
 {
     public readonly OrderedDictionary<uint, RoleShape> configs = [];

@@ -1,6 +1,6 @@
 namespace vesk.proto.msg.core;
 
-/// <summary>A court as it looks and sounds. A match needs at least one opening show.</summary>
+/// <summary>An entry of Scene: a court as it looks and sounds. A match needs at least one opening show.</summary>
 public class Scene
 {
     public uint id;
@@ -11,6 +11,7 @@ public class Scene
     public List<OpeningShow> openingShows = [];
 }
 
+/// <summary>A show that opens a match on a court.</summary>
 public class OpeningShow
 {
     public string? id;
@@ -20,13 +21,14 @@ public class OpeningShow
     public uint duration;
 }
 
-/// <summary>A spectator and the point where he stands.</summary>
+/// <summary>A spectator of a court, and the point where he stands.</summary>
 public class Audience
 {
     public uint id;
     public uint pointId;
 }
 
+/// <summary>What is heard around a court.</summary>
 public class BgSound
 {
     public uint interval;

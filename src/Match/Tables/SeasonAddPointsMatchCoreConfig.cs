@@ -1,5 +1,6 @@
 namespace Courtlark.Match;
 
+/// <summary>A row of SeasonAddAwards: an award for points of the season.</summary>
 public sealed class SeasonAddAwardsData
 {
     public uint id;
@@ -8,6 +9,7 @@ public sealed class SeasonAddAwardsData
     public uint awardPackId;
 }
 
+/// <summary>A row of SeasonAddAwardsTime: a season, and its awards.</summary>
 public sealed class SeasonAddAwardsTimeData
 {
     public uint seasonId;
@@ -18,6 +20,7 @@ public sealed class SeasonAddAwardsTimeData
     public string image = "";
 }
 
+/// <summary>A row of SeasonAddLimit: a challenge on the season's board.</summary>
 public sealed class SeasonAddChallengeData
 {
     public uint id;
@@ -35,7 +38,7 @@ public sealed class SeasonAddChallengeData
     public uint posY;
 }
 
-/// <summary>A node on the board of a career.</summary>
+/// <summary>A row of SeasonAddAttribute: a node on the board of a career, and what it adds to the roles of that position.</summary>
 public sealed class SeasonAddAttributeData
 {
     public uint id;
@@ -54,7 +57,7 @@ public sealed class SeasonAddAttributeData
     public uint posY;
 }
 
-/// <summary>What a career gains once enough of its nodes are free.</summary>
+/// <summary>A row of SeasonAddGeneral: what a career gains once enough of its nodes are free.</summary>
 public sealed class SeasonAddGeneralData
 {
     public uint id;
@@ -64,7 +67,7 @@ public sealed class SeasonAddGeneralData
     public string generalAttr = "";
 }
 
-/// <summary>The season's boards, one for each career, that is, position.</summary>
+/// <summary>The season's boards, one for each career, that is, position. Their free nodes count for a role's attributes.</summary>
 public sealed class SeasonAddPointsMatchCoreConfig : ConfigBase
 {
     public readonly OrderedDictionary<uint, SeasonAddAwardsData> SeasonAddAwardsDatas = [];

@@ -1,6 +1,6 @@
 namespace Courtlark.Match;
 
-/// <summary>What can change the shape of a worn outfit.</summary>
+/// <summary>What can change a worn outfit during a match: the conditions in FashionDeformation.</summary>
 public enum FashionDeformationCondition
 {
     moreThanScore = 1,
@@ -19,7 +19,7 @@ public enum FashionDeformationCondition
     teamRebound,
 }
 
-/// <summary>What the partner figure beside a player reacts to.</summary>
+/// <summary>What lets a pet move: some of the conditions in PetModelActionTrigger.</summary>
 public enum PartnerActionCondition
 {
     Goal = 3,

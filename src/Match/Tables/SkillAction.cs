@@ -1,6 +1,6 @@
 namespace Courtlark.Match;
 
-/// <summary>One way to carry a skill out: its clips, the keys that call for it and what it may interrupt.</summary>
+/// <summary>A row of SkillAction: one way to carry a skill out, with its clips, the keys that call for it and what it may interrupt.</summary>
 public sealed class SkillAction
 {
     public uint id;
@@ -28,6 +28,7 @@ public sealed class SkillAction
     }
 }
 
+/// <summary>What a skill action may interrupt.</summary>
 public struct SkillInterrupt
 {
     public int type;

@@ -1,6 +1,6 @@
 namespace Courtlark.Match;
 
-/// <summary>One skill, with its levels and actions.</summary>
+/// <summary>A row of SkillAttr: one skill, with its levels and actions.</summary>
 public sealed class SkillAttr
 {
     public uint id;

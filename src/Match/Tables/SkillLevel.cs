@@ -1,6 +1,6 @@
 namespace Courtlark.Match;
 
-/// <summary>One level of one skill: what it costs, how likely it is drawn and what it can do.</summary>
+/// <summary>A row of SkillLevel: one level of one skill, what it costs, how likely it is drawn and what it can do.</summary>
 public sealed class SkillLevel
 {
     public uint level;
@@ -25,6 +25,7 @@ public sealed class SkillLevel
         => index >= 0 && index < GetTextStrengthensCount() ? text_strengthens![index] : default;
 }
 
+/// <summary>An item that a skill costs, and how many.</summary>
 public sealed class SkillConsumable
 {
     public uint consumable_id;
@@ -58,6 +59,7 @@ public sealed class SkillSpec
     }
 }
 
+/// <summary>A row of SkillSpecialPram: how screens name a number of a skill.</summary>
 public sealed class SkillSpecialPram
 {
     public uint id;
@@ -66,6 +68,7 @@ public sealed class SkillSpecialPram
     public string? unit;
 }
 
+/// <summary>A row of SkillSlot: a place for a skill, and what it takes to open it.</summary>
 public sealed class SkillSlot
 {
     public uint id;
@@ -75,13 +78,14 @@ public sealed class SkillSlot
     public List<SkillConsumable> consumables = [];
 }
 
+/// <summary>What a skill does besides, such as a better rate.</summary>
 public sealed class SkillSideEffect
 {
     public int type;
     public Number value;
 }
 
-/// <summary>An effect that is shown with a skill; the frames are those of its clip.</summary>
+/// <summary>A row of SkillEffects: an effect that is shown with a skill. The frames are those of its clip.</summary>
 public sealed class SkillEffectData
 {
     public uint id;

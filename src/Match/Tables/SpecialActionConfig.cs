@@ -1,6 +1,6 @@
 namespace Courtlark.Match;
 
-/// <summary>Clips that players of a position, or a certain role, play in place of the usual ones.</summary>
+/// <summary>The clips that players of a position, or a certain role, play in place of the usual ones.</summary>
 public sealed class SpecialActionConfig : ConfigBase
 {
     readonly Dictionary<PositionType, Dictionary<string, string>> positionAction = [];

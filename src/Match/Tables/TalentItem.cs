@@ -1,6 +1,6 @@
 namespace Courtlark.Match;
 
-/// <summary>What ends a talent's effect.</summary>
+/// <summary>What ends a talent's effect, as its row says it.</summary>
 [Flags]
 public enum TalentCondition
 {
@@ -25,6 +25,7 @@ public enum TalentCondition
     SwitchRole = 32768,
 }
 
+/// <summary>The parameters that a talent's row can have for its conditions.</summary>
 public enum TalentConditionParamID : uint
 {
     None = 0,
@@ -55,6 +56,7 @@ public enum TalentConditionParamID : uint
     PassDistMax = 25,
 }
 
+/// <summary>What makes the streak of a talent longer or shorter, such as a badly timed shot.</summary>
 public enum TalentFadeConditionID
 {
     None = 0,
@@ -68,7 +70,7 @@ public enum TalentFadeConditionID
     Shoot_Bad = 8,
 }
 
-/// <summary>One talent: the buff that realises it, whom else it touches and its parameters.</summary>
+/// <summary>A row of Talent: the buff that realises the talent, whom else it touches and its parameters.</summary>
 public sealed class TalentItem : ItemBase
 {
     public string? name;
@@ -105,12 +107,14 @@ public sealed class TalentItem : ItemBase
     internal bool isMalformed;
 }
 
+/// <summary>A talent that another one brings, for its holder or his team-mates.</summary>
 public sealed class teamBuffParam
 {
     public uint talentID;
     public Number talentModify;
 }
 
+/// <summary>A parameter for a talent's conditions, with its value.</summary>
 public sealed class TalentCondtionParam
 {
     /// <summary>A <see cref="TalentConditionParamID"/>.</summary>
@@ -149,6 +153,7 @@ public sealed class TalentCondtionParam
     }
 }
 
+/// <summary>What a talent adds to an attribute.</summary>
 public sealed class TalentAddAttrSpec
 {
     public uint attrID;

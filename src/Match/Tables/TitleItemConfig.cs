@@ -1,6 +1,6 @@
 namespace Courtlark.Match;
 
-/// <summary>A title that an account can carry, and what it adds to every role.</summary>
+/// <summary>A row of TitleSystem: a title that an account can carry, and what it adds to every role.</summary>
 public sealed class TitleItem
 {
     public uint id;
@@ -15,6 +15,7 @@ public sealed class TitleItem
     public int isShow;
 }
 
+/// <summary>The titles of accounts, which count for a role's attributes.</summary>
 public sealed class TitleItemConfig : ConfigBase
 {
     public readonly List<TitleItem> TitleItems = [];

@@ -3,6 +3,7 @@ using System.Xml;
 
 namespace Courtlark.Match;
 
+/// <summary>Small tests of cells, and other helpers of the tables.</summary>
 public static class Utils
 {
     public static bool IsCommented(string title, string value) => title == "switch" && value == "#";

@@ -4,13 +4,13 @@ using System.Xml;
 
 namespace Courtlark.Match;
 
-/// <summary>A row that <see cref="XmlUtils.LoadXml"/> fills by the names of its fields.</summary>
+/// <summary>A row of a table that <see cref="XmlUtils.LoadXml"/> fills by the names of its fields.</summary>
 public class ItemBase
 {
     public int ID;
 }
 
-/// <summary>Attributes may be left out or empty, but not wrong.</summary>
+/// <summary>Reads a table's XML. Attributes may be left out or empty, but not wrong.</summary>
 public static class XmlUtils
 {
     public static int XmlGetAttr_Int(XmlNode element, string name, int missing = 0) =>
