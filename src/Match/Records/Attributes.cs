@@ -1,6 +1,6 @@
 namespace vesk.proto.msg.core;
 
-/// <summary>Asks for the attributes of a match's roles.</summary>
+/// <summary>The message that asks for the attributes of a match's roles.</summary>
 public class CalAttrReq
 {
     public string? dteventtime;
@@ -15,6 +15,7 @@ public class CalAttrReq
     public uint plat_id;
 }
 
+/// <summary>The answer to it.</summary>
 public class CalAttrResp
 {
     public string? dteventtime;
@@ -34,6 +35,7 @@ public class CalAttrResp
     public uint plat_id;
 }
 
+/// <summary>The attributes of one role in that answer.</summary>
 public class RoleAttr
 {
     public uint svrroletype, svrroleid;

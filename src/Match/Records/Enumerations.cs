@@ -1,5 +1,6 @@
 namespace vesk.proto.msg.core;
 
+/// <summary>The rules of a match, numbered as in messages.</summary>
 public enum MatchType
 {
     MT_NONE,
@@ -24,6 +25,7 @@ public enum MatchType
     MT_MAX,
 }
 
+/// <summary>What a match is played for, numbered as in messages.</summary>
 public enum LeagueType
 {
     LT_NONE,
@@ -48,6 +50,7 @@ public enum LeagueType
     LT_MAX,
 }
 
+/// <summary>How somebody left a match, numbered as in messages.</summary>
 public enum ExitMatchType
 {
     EMT_VOID,
@@ -68,6 +71,7 @@ public enum ExitMatchType
     EMT_GAME_CLOSE,
 }
 
+/// <summary>A role's position on the court, numbered as in messages.</summary>
 public enum PositionType
 {
     PT_NONE,
@@ -79,6 +83,7 @@ public enum PositionType
     PT_TOTAL,
 }
 
+/// <summary>How far from the basket somebody stands, numbered as in messages.</summary>
 public enum Area
 {
     eInvalid,
@@ -88,6 +93,7 @@ public enum Area
     eSpecial,
 }
 
+/// <summary>The clips among which a player's state chooses, numbered as in messages.</summary>
 public enum AnimType
 {
     B_TYPE_1 = 1,
@@ -112,6 +118,7 @@ public enum AnimType
     N_TYPE_0,
 }
 
+/// <summary>How a player moves, numbered as in messages.</summary>
 public enum MoveType
 {
     eMT_Stand = 1,
@@ -124,6 +131,7 @@ public enum MoveType
     eMT_Boxout,
 }
 
+/// <summary>A role's gender, numbered as in messages.</summary>
 public enum GenderType
 {
     GT_COMMON,
@@ -131,6 +139,7 @@ public enum GenderType
     GT_FEMALE,
 }
 
+/// <summary>A role's build, numbered as in messages.</summary>
 public enum BodyType
 {
     BT_NONE,
@@ -139,6 +148,7 @@ public enum BodyType
     BT_THIN,
 }
 
+/// <summary>The colour of a badge, numbered as in messages.</summary>
 public enum BadgeCG
 {
     CG_ALL,
@@ -148,6 +158,7 @@ public enum BadgeCG
     CG_GLODEN,
 }
 
+/// <summary>Whether a place for a badge is open, numbered as in messages.</summary>
 public enum BadgeSlotStatus
 {
     LOCKED = 1,
@@ -156,6 +167,7 @@ public enum BadgeSlotStatus
     UNLOCK,
 }
 
+/// <summary>The kind of an item, numbered as in messages.</summary>
 public enum GoodsCategory
 {
     GC_NONE,
@@ -184,6 +196,7 @@ public enum GoodsCategory
     GC_TOTAL,
 }
 
+/// <summary>The kind of an item within its category, numbered as in messages.</summary>
 public enum GoodsSubCategory
 {
     GSC_NONE,
@@ -201,6 +214,7 @@ public enum GoodsSubCategory
     GSC_TOTAL = 100,
 }
 
+/// <summary>How precious an item is, numbered as in messages.</summary>
 public enum GoodsQuality
 {
     GQ_NONE,

@@ -14,7 +14,7 @@ public class GameBeginResp
     public string? room_id;
 }
 
-/// <summary>The inputs of one turn.</summary>
+/// <summary>The inputs of one turn, as the server sends them to all.</summary>
 public class FrameInfo
 {
     /// <summary>Counts from 1 without gaps.</summary>
@@ -26,19 +26,20 @@ public class FrameInfo
     public List<uint> client_states = [];
 }
 
+/// <summary>The turns of a match, one after the other.</summary>
 public class PlayFrame
 {
     public List<FrameInfo> frames = [];
 }
 
-/// <summary>A whole match to be played again.</summary>
+/// <summary>A whole match as the server sends it, to be played again.</summary>
 public class MatchReplayData
 {
     public MatchDetailData? match_data;
     public List<FrameInfo> frames = [];
 }
 
-/// <summary>The result of a replay on the server.</summary>
+/// <summary>The result when the server has played a match again.</summary>
 public class MatchReplayResult
 {
     public string? error;
@@ -48,7 +49,7 @@ public class MatchReplayResult
     public TeamMatchData? team_data;
 }
 
-/// <summary>A match kept by the server, with its frames.</summary>
+/// <summary>A match kept by the server, with its turns.</summary>
 public class MatchRecordData
 {
     public uint match_time;
@@ -57,7 +58,7 @@ public class MatchRecordData
     public PlayFrame? frames;
 }
 
-/// <summary>A line in the list of kept matches.</summary>
+/// <summary>A line in the server's list of kept matches.</summary>
 public class MatchRecordBased
 {
     public uint match_time;
@@ -68,18 +69,22 @@ public class MatchRecordBased
     public string? revision;
 }
 
+/// <summary>Asks the server for the list of kept matches.</summary>
 public class MessageMatchRecordListReq;
 
+/// <summary>The list.</summary>
 public class MessageMatchRecordListRsp
 {
     public List<MatchRecordBased> datas = [];
 }
 
+/// <summary>Asks the server for one of them.</summary>
 public class MessageMatchRecordReq
 {
     public string? room_id;
 }
 
+/// <summary>The match.</summary>
 public class MessageMatchRecordRsp
 {
     public MatchRecordData? data;

@@ -1,6 +1,6 @@
 namespace vesk.proto.msg.core;
 
-/// <summary>The result of a match.</summary>
+/// <summary>The result of a match, as the server is told it.</summary>
 public class TeamMatchData
 {
     public uint race_time;
@@ -30,7 +30,7 @@ public class PlayerMatchData
     public uint points;
 }
 
-/// <summary>What a player did in a match, counted.</summary>
+/// <summary>What a player did in a match, counted for the server.</summary>
 public class MatchRoleData
 {
     public uint near_shoot, near_open_shoot, near_score, mid_shoot, mid_open_shoot, mid_score, far_shoot;
@@ -60,6 +60,7 @@ public class MatchRoleData
     public uint far_chance_score, blocked_times, blocked_valid_times, blocked_real_times;
 }
 
+/// <summary>How often a player used a skill in a match, and with what success.</summary>
 public class SkillUsageData
 {
     public uint skill_id;
@@ -68,7 +69,7 @@ public class SkillUsageData
     public uint score_shot;
 }
 
-/// <summary>A role's line in a match summary.</summary>
+/// <summary>A role's line in the summary of a match that messages carry.</summary>
 public class RoleMatchData
 {
     public uint role_id;
@@ -83,7 +84,7 @@ public class RoleMatchData
     public uint skill_use;
 }
 
-/// <summary>What one player did in a match.</summary>
+/// <summary>What one player did in a match, as the server tells it to all after the end.</summary>
 public class GameData
 {
     public string? acc_id;
@@ -116,12 +117,14 @@ public class GameData
     public uint area_id;
 }
 
+/// <summary>What the server was told by somebody who left a match.</summary>
 public class ExitGameReqInfo
 {
     public TeamMatchData? team_data;
     public ExitMatchType exit_type = ExitMatchType.EMT_END;
 }
 
+/// <summary>What it answered.</summary>
 public class ExitGameRespInfo
 {
     public uint result;

@@ -143,6 +143,7 @@ public class NpcPlayerData
     public string? npc_name;
 }
 
+/// <summary>A role of such a computer player.</summary>
 public class NpcRoleInfo
 {
     public uint npc_role_id;

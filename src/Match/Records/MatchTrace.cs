@@ -14,6 +14,7 @@ public class MatchTraceData
     public List<FileMD5> config_md5 = [];
 }
 
+/// <summary>One decision in a trace: a draw, a phase, a state or a rate.</summary>
 public class MatchTraceEntry
 {
     /// <summary>The step in the upper half, the kind of entry in the lower.</summary>
@@ -22,6 +23,7 @@ public class MatchTraceEntry
     public List<int> values = [];
 }
 
+/// <summary>A player of a traced match.</summary>
 public class MatchTracePlayerInfo
 {
     public int index;
@@ -37,6 +39,7 @@ public class MatchTraceSkillInfo
     public List<MatchTraceSkillInfoEntry> entries = [];
 }
 
+/// <summary>A skill that he chose, and the input for it.</summary>
 public class MatchTraceSkillInfoEntry
 {
     public int dir;
@@ -44,18 +47,21 @@ public class MatchTraceSkillInfoEntry
     public uint ID;
 }
 
+/// <summary>The attributes with which a role played a traced match.</summary>
 public class RoleAttrs
 {
     public uint index;
     public List<Attr> attrs = [];
 }
 
+/// <summary>One of these attributes.</summary>
 public class Attr
 {
     public string? name;
     public uint value;
 }
 
+/// <summary>The hash of a table by which a traced match was played.</summary>
 public class FileMD5
 {
     public string? file;

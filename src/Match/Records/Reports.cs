@@ -1,11 +1,12 @@
 namespace vesk.proto.msg.core;
 
+/// <summary>When a match started on this machine.</summary>
 public class SecMatchStart
 {
     public string? client_time;
 }
 
-/// <summary>The report on a match's start.</summary>
+/// <summary>The match's report to the watch for cheats at its start.</summary>
 public class SecurityGameStart
 {
     public string? gamesvrid, dteventtime, gameappid, openid;
@@ -69,7 +70,7 @@ public class SecurityGameStart
     public uint svropponentroleid3;
 }
 
-/// <summary>The report on a match's end.</summary>
+/// <summary>The match's report to the watch for cheats at its end.</summary>
 public class SecurityEndGame
 {
     public string? gamesvrid, dteventtime, gameappid, openid;
@@ -180,7 +181,7 @@ public class SecurityEndGame
     public string? roundplayerismanaged;
 }
 
-/// <summary>A report on a chat line.</summary>
+/// <summary>A chat line as it is reported to the server.</summary>
 public class Securitytalkflow
 {
     public string? gamesvrid;
@@ -203,7 +204,7 @@ public class Securitytalkflow
     public int optype;
 }
 
-/// <summary>One player's complaint about another.</summary>
+/// <summary>A player's complaint about another, as the server is told it after a match.</summary>
 public class SecReportFlow
 {
     public string? gamesvrid, dteventtime, gameappid, openid;

@@ -1,5 +1,6 @@
 namespace vesk.proto.msg.core;
 
+/// <summary>A skill that a role brings into a match.</summary>
 public class SkillSlotProto
 {
     public uint id;
@@ -10,6 +11,7 @@ public class SkillSlotProto
     public uint strength_level;
 }
 
+/// <summary>A piece of the outfit that a role wears in a match.</summary>
 public class FashionSlotProto
 {
     public uint id;
@@ -19,6 +21,7 @@ public class FashionSlotProto
     public uint change_id;
 }
 
+/// <summary>A goal show that a role brings into a match.</summary>
 public class GoalShowSlotProto
 {
     public uint id;
@@ -26,6 +29,7 @@ public class GoalShowSlotProto
     public uint goal_show_id;
 }
 
+/// <summary>The free nodes on the season's board of a role's position.</summary>
 public class CompetitionAttribute
 {
     public uint career_id;
@@ -33,11 +37,13 @@ public class CompetitionAttribute
     public uint skill_enable;
 }
 
+/// <summary>The badges of an account in a match.</summary>
 public class BadgeInfo
 {
     public List<BadgeBook> badge_book = [];
 }
 
+/// <summary>A book of badges that a role of the match can carry.</summary>
 public class BadgeBook
 {
     public uint id;
@@ -47,6 +53,7 @@ public class BadgeBook
     public uint level;
 }
 
+/// <summary>A place in such a book, and its badge.</summary>
 public class BadgeSlot
 {
     public uint id;
@@ -54,11 +61,13 @@ public class BadgeSlot
     public uint badge_id;
 }
 
+/// <summary>How far an account in a match has trained each position.</summary>
 public class DrillInfo
 {
     public List<VocationList> vocation_list = [];
 }
 
+/// <summary>The training of one position.</summary>
 public class VocationList
 {
     public uint cur_class;
@@ -67,17 +76,19 @@ public class VocationList
     public List<ClassList> class_info = [];
 }
 
+/// <summary>The classes that the training of a position has reached.</summary>
 public class VocationCurClass
 {
     public List<uint> classs = [];
 }
 
+/// <summary>The trained properties of one class.</summary>
 public class ClassList
 {
     public List<uint> prop_value = [];
 }
 
-/// <summary>An item that the account owns.</summary>
+/// <summary>An item of an account in a match, such as a worn outfit, as the server tells it with the set-up.</summary>
 public class GoodsProto
 {
     public string? uuid;
@@ -98,6 +109,7 @@ public class GoodsProto
     public uint expire_time;
 }
 
+/// <summary>How the outfit among these items was improved.</summary>
 public class FashionImprove
 {
     public List<uint> improve_attr_ids = [];
@@ -105,7 +117,7 @@ public class FashionImprove
     public uint improve_times;
 }
 
-/// <summary>A change of an outfit for some days.</summary>
+/// <summary>Another look that it has for some days.</summary>
 public class FashionChange
 {
     public uint change_id;
@@ -113,25 +125,28 @@ public class FashionChange
     public uint days;
 }
 
-/// <summary>The cheer team that an account brings along.</summary>
+/// <summary>The team of pets that an account brings into a match.</summary>
 public class MatchPartnerCheerTeamInfo
 {
     public PartnerCheerTeamInfo? cheer_team;
     public List<PetInfo> pets = [];
 }
 
+/// <summary>The level and places of that team.</summary>
 public class PartnerCheerTeamInfo
 {
     public uint level;
     public List<PartnerCheerTeamSlot> slots = [];
 }
 
+/// <summary>A place in it, and the pet there.</summary>
 public class PartnerCheerTeamSlot
 {
     public uint pet_id;
     public uint unlock;
 }
 
+/// <summary>A pet of it.</summary>
 public class PetInfo
 {
     public uint id;
@@ -142,6 +157,7 @@ public class PetInfo
     public uint max_strength;
 }
 
+/// <summary>The roles in an account's role hall, which strengthen those of a position.</summary>
 public class RoleHall
 {
     public uint position;
@@ -150,12 +166,14 @@ public class RoleHall
     public uint fighter;
 }
 
+/// <summary>The same by places, with the grade of each role.</summary>
 public class RaceRoleHall
 {
     public uint position;
     public List<RoleHallData> role_halls = [];
 }
 
+/// <summary>A place in the role hall, and the role there.</summary>
 public class RoleHallData
 {
     public uint slot_id;
@@ -163,12 +181,14 @@ public class RoleHallData
     public uint role_grade;
 }
 
+/// <summary>A role's honours.</summary>
 public class RoleHonor
 {
     public uint id;
     public List<RoleHonorOne> slots = [];
 }
 
+/// <summary>An honour, and how far a match has brought it.</summary>
 public class RoleHonorOne
 {
     public uint id;
@@ -178,7 +198,7 @@ public class RoleHonorOne
     public uint type;
 }
 
-/// <summary>A box that opens again after a while.</summary>
+/// <summary>A box of the account that opens again after a while, as the server tells it.</summary>
 public class LimitTimeBoxInfo
 {
     public uint goods_id;

@@ -1,16 +1,19 @@
 namespace vesk.proto.msg.core;
 
+/// <summary>Asks the server how far an account has trained.</summary>
 public class GetDrillInfoReq
 {
     public string? acc_id;
 }
 
+/// <summary>The answer.</summary>
 public class GetDrillInfoResp
 {
     public DrillInfo? drill_info;
     public uint plus_drill_point;
 }
 
+/// <summary>Asks the server to train a property.</summary>
 public class AddPropLevelReq
 {
     public uint vocation_index;
@@ -18,6 +21,7 @@ public class AddPropLevelReq
     public uint num;
 }
 
+/// <summary>The answer.</summary>
 public class AddPropLevelResp
 {
     public uint result;
@@ -27,11 +31,13 @@ public class AddPropLevelResp
     public uint vocation_index;
 }
 
+/// <summary>Asks the server for the next class of a position.</summary>
 public class AddClassReq
 {
     public uint vocation_index;
 }
 
+/// <summary>The answer.</summary>
 public class AddClassResp
 {
     public uint result;
@@ -40,12 +46,14 @@ public class AddClassResp
     public uint plus_drill_point;
 }
 
+/// <summary>Asks the server to take back a position's training.</summary>
 public class ResetDrillPointReq
 {
     public uint vocation_index;
     public uint select_id;
 }
 
+/// <summary>The answer.</summary>
 public class ResetDrillPointResp
 {
     public uint result;
