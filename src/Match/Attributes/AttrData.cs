@@ -1,6 +1,6 @@
 namespace Courtlark.Match;
 
-/// <summary>The attributes with which a role or computer player enters a match.</summary>
+/// <summary>A role's or computer player's attributes, as they were worked out for a match.</summary>
 public sealed class AttrData
 {
     public uint level;

@@ -1,5 +1,6 @@
 namespace Courtlark.Match;
 
+/// <summary>Works out the attributes of a role: how strong they make it, in one number.</summary>
 public static partial class AttrHelper
 {
     /// <summary>Rates the attributes of a role or computer player.</summary>

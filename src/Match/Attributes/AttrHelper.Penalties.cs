@@ -1,6 +1,6 @@
 namespace Courtlark.Match;
 
-/// <summary>Penalties during play that two attributes soften.</summary>
+/// <summary>Works out the attributes of a role: the penalties during play that two of them soften.</summary>
 public static partial class AttrHelper
 {
     /// <summary>What one point of "withballdent" or "feintdent" takes off a penalty.</summary>

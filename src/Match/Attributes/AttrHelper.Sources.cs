@@ -1,6 +1,6 @@
 namespace Courtlark.Match;
 
-/// <summary>The outside sources of a role's attributes.</summary>
+/// <summary>Works out the attributes of a role: what comes from outside, such as outfits, badges and titles.</summary>
 public static partial class AttrHelper
 {
     /// <summary>From this grade on an entry of the role hall lifts the hall's talent.</summary>

@@ -1,6 +1,6 @@
 namespace Courtlark.Match;
 
-/// <summary>Turns a role of an account into the numbers that the match plays with.</summary>
+/// <summary>Works out the attributes of a role, with which it plays a match, from its tables and from all that its account adds.</summary>
 public static partial class AttrHelper
 {
     static AttrNameConfig AttrNames => Table<AttrNameConfig>();

@@ -1,5 +1,6 @@
 namespace Courtlark.Match;
 
+/// <summary>Whose the ball is, and what it is doing.</summary>
 public enum BallState
 {
     eNone = 0,

@@ -13,6 +13,7 @@ public struct LoseBallEvent
     public Number fEventParam;
 }
 
+/// <summary>Where a loose ball is at some time of its flight, and what it has touched.</summary>
 public class LoseBallSimResult
 {
     public Vector3 vecPos;

@@ -1,6 +1,6 @@
 namespace Courtlark.Match;
 
-/// <summary>The ball's in-between animation.</summary>
+/// <summary>What a ball remembers of its in-between animation.</summary>
 public class MiddleAnimation
 {
     public bool onPlaying;

@@ -1,5 +1,6 @@
 namespace Courtlark.Match;
 
+/// <summary>Computes flights of the ball, arc by arc, from a start to the rim and through it or off.</summary>
 public partial class ShootSimulation
 {
     /// <summary>No flight has more arcs than this.</summary>

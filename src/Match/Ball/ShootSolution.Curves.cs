@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Courtlark.Match;
 
-/// <summary>The pieces that a flight is made of.</summary>
+/// <summary>A recorded flight of the ball: the pieces that it is made of.</summary>
 public partial class ShootSolution
 {
     public enum CurveType

@@ -10,7 +10,7 @@ public enum ReboundType
     low = 2,
 }
 
-/// <summary>Both bounds belong to the range.</summary>
+/// <summary>A range of heights or shares among the recorded flights. Both bounds belong to it.</summary>
 public struct RangeValue
 {
     public Number min;

@@ -1,6 +1,6 @@
 namespace Courtlark.Match;
 
-/// <summary>The result of the last attempt, shown for a second.</summary>
+/// <summary>What became of the last ball that was thrown at a basket. The basket keeps it for a second.</summary>
 public enum BasketState
 {
     eNone = 0,
@@ -12,6 +12,7 @@ public enum BasketState
 
 public delegate void BasketEventDelegate(UBasket basket, UBasketball ball);
 
+/// <summary>The basket: it notices goals and misses, and tells its listeners.</summary>
 public class UBasket
 {
     public interface IListener

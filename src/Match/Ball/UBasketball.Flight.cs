@@ -1,5 +1,6 @@
 namespace Courtlark.Match;
 
+/// <summary>The ball: how it flies, bounces and rests.</summary>
 public partial class UBasketball
 {
     static readonly Number GRAVITY_SIZE = new(9, 800);

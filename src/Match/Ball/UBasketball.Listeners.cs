@@ -1,6 +1,6 @@
 namespace Courtlark.Match;
 
-/// <summary>Who hears what happens to the ball.</summary>
+/// <summary>The ball: who hears what happens to it.</summary>
 public partial class UBasketball
 {
     public interface IListener

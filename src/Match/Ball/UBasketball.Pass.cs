@@ -1,6 +1,6 @@
 namespace Courtlark.Match;
 
-/// <summary>A pass: where it goes, when it arrives, and the arc between.</summary>
+/// <summary>The ball in a pass: where it goes, when it arrives, and the arc between.</summary>
 public partial class UBasketball
 {
     const string CATCH_KEY = "OnCatch";

@@ -1,6 +1,6 @@
 namespace Courtlark.Match;
 
-/// <summary>A player backing in who knocks the defender over.</summary>
+/// <summary>Whether a player who backs in knocks the defender over.</summary>
 public static class BackDownHelper
 {
     static readonly PerMatch<HedgingHelper> m_fiskelHedging = new(() => new("FiskelHitFly", ""));

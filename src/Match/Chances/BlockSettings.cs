@@ -1,6 +1,6 @@
 namespace Courtlark.Match;
 
-/// <summary>The table values of all blocks of a match.</summary>
+/// <summary>What decides the blocks of a match, read once: its contests, and how fast and how far the ball is knocked away.</summary>
 sealed class BlockSettings
 {
     /// <summary>Horizontal and vertical speed of a ball that is knocked away.</summary>

@@ -1,6 +1,6 @@
 namespace Courtlark.Match;
 
-/// <summary>When the move that a player makes now can be blocked.</summary>
+/// <summary>Whether the shot, layup or dunk that a player is making can be blocked at this moment.</summary>
 public sealed class Blockable(Player player)
 {
     /// <summary>Clip times in seconds.</summary>

@@ -1,6 +1,6 @@
 namespace Courtlark.Match;
 
-/// <summary>How a player in a box-out, a dunk or a landing pushes the rivals around him.</summary>
+/// <summary>Whether a player in a box-out, a dunk or a landing pushes the rivals around him away or over.</summary>
 static class BoxoutPush
 {
     /// <summary>Cosine of 45 degrees: in front of a player.</summary>

@@ -2,7 +2,7 @@ using BName = Courtlark.Match.SkillBuff.BName;
 
 namespace Courtlark.Match;
 
-/// <summary>What a defender does to a crossover, and the crossover to the defender.</summary>
+/// <summary>Whether a defender steals the ball from a crossover, or falls over it.</summary>
 public static class DefenseCrossHelper
 {
     static readonly PerMatch<HedgingHelper> shootHitFallDownHedging = new(() => new("DefenseCrossSteal", ""));

@@ -3,8 +3,8 @@ using BName = Courtlark.Match.SkillBuff.BName;
 namespace Courtlark.Match;
 
 /// <summary>
-/// A defender spoils shots of every kind. His disturbance is contested by the attacker's steadiness, and the
-/// result weighs more the nearer he is. The order of the talents and the precision of each value are part of the match.
+/// How much a defender spoils a shot of any kind. His disturbance is contested by the attacker's steadiness, and the result
+/// weighs more the nearer he is. The order of the talents and the precision of each value are part of the match.
 /// </summary>
 static class Disturbance
 {

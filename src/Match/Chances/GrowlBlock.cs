@@ -1,6 +1,6 @@
 namespace Courtlark.Match;
 
-/// <summary>The roar of a blocker shakes the attackers whom he guards, whether his block succeeds or not.</summary>
+/// <summary>How much the roar of a blocker spoils the shots of those whom he guards, whether his block succeeds or not.</summary>
 static class GrowlBlock
 {
     /// <summary>Only its bounds count, and those are the same for all contests; the results come with the blocker's skill.</summary>

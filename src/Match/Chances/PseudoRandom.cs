@@ -1,6 +1,6 @@
 namespace Courtlark.Match;
 
-/// <summary>How often something was expected to succeed, and how often it did.</summary>
+/// <summary>How often an action was expected to succeed, and how often it did.</summary>
 public sealed class PseudoRandom
 {
     public Number expectSum;
@@ -24,7 +24,7 @@ public sealed class PseudoRandom
     public void Clear() => expectSum = valueSum = Number.zero;
 }
 
-/// <summary>What was expected and what came true, for each opponent.</summary>
+/// <summary>What was expected of an action and what came true, for each opponent.</summary>
 public sealed class PseudoRandomGroup
 {
     readonly PseudoRandom[] records = [.. Enumerable.Range(0, Player.MAX_COUNT).Select(_ => new PseudoRandom())];

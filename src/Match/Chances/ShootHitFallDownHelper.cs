@@ -2,7 +2,7 @@ using BName = Courtlark.Match.SkillBuff.BName;
 
 namespace Courtlark.Match;
 
-/// <summary>A shot under the basket that knocks rivals down.</summary>
+/// <summary>Whether a shot under the basket knocks rivals down.</summary>
 public static class ShootHitFallDownHelper
 {
     static readonly PerMatch<HedgingHelper> shootHitFallDownHedging = new(() => new("ShootHitFallDown", ""));

@@ -2,7 +2,7 @@ using BName = Courtlark.Match.SkillBuff.BName;
 
 namespace Courtlark.Match;
 
-/// <summary>The timing meter of a jump shot: it fills until the release, and where it stops adjusts the shot.</summary>
+/// <summary>The timing meter of a jump shot: it fills until the release, and where it stops changes the chance of the shot.</summary>
 public sealed class ShootStrength
 {
     const int RED = 1;

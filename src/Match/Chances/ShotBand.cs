@@ -1,6 +1,6 @@
 namespace Courtlark.Match;
 
-/// <summary>What the table of contests says about one kind of attack from one part of the court.</summary>
+/// <summary>How shots, layups or dunks from one part of the court are judged: their contest, their attribute, and what it counts.</summary>
 sealed class ShotBand(string contest, string attribute, SkillSpecParam rateParam)
 {
     public static readonly PerMatch<ShotBand> ShootNear = new(() => new("ShootNear", "shoot_near", SkillSpecParam.eShoot_rate_near));

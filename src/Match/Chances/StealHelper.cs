@@ -1,5 +1,6 @@
 namespace Courtlark.Match;
 
+/// <summary>Whether a player stands where he can steal the ball.</summary>
 public static class StealHelper
 {
     static readonly Number FRONT_ANGLE = 90;

@@ -1,6 +1,6 @@
 namespace Courtlark.Match;
 
-/// <summary>Whom to pass to.</summary>
+/// <summary>Judgments that several computer states share: whom to pass to.</summary>
 public static partial class AIUtils
 {
     static readonly Number SPACE_WEIGHT = new(0, 200);

@@ -2,7 +2,7 @@ namespace Courtlark.Match;
 
 using State = PlayerState.State;
 
-/// <summary>Waits, and hands over to the state that a command asks for.</summary>
+/// <summary>Waits while a human steers his player himself, and hands over to the state that his command asks for.</summary>
 public class AI_Assist_Init(AISystem owner) : AIState(owner, AIState.Type.eAssistInit)
 {
     public Type nextState = Type.eAssistInit;
@@ -17,7 +17,7 @@ public class AI_Assist_Init(AISystem owner) : AIState(owner, AIState.Type.eAssis
     }
 }
 
-/// <summary>What the states that work for a person share: they steer his stick, and end with his command.</summary>
+/// <summary>What the states that help a human share: they steer his stick, and end with his command.</summary>
 public abstract class AI_Assist(AISystem owner, AIState.Type type) : AIState(owner, type)
 {
     protected static readonly Number Arrived = new(0, 100);
@@ -32,7 +32,7 @@ public abstract class AI_Assist(AISystem owner, AIState.Type type) : AIState(own
     }
 }
 
-/// <summary>Walks to where the attacker can be stolen from, and steals.</summary>
+/// <summary>Steals for a human: walks his player to where the attacker can be stolen from.</summary>
 public class AI_Assist_Steal(AISystem owner) : AI_Assist(owner, AIState.Type.eAssistSteal)
 {
     static readonly Number AUTO_DISTANCE = 3;
@@ -86,7 +86,7 @@ public class AI_Assist_Steal(AISystem owner) : AI_Assist(owner, AIState.Type.eAs
     public override void ArriveAtMoveTarget() => arrived = true;
 }
 
-/// <summary>Keeps the player between the attacker and the basket, and his hand in the attacker's shot.</summary>
+/// <summary>Defends for a human: keeps his player between the attacker and the basket, and a hand in the attacker's shot.</summary>
 public class AI_Assist_Defense(AISystem owner) : AI_Assist(owner, AIState.Type.eAssistDefense)
 {
     /// <summary>The attacker's distance to the basket for each metre that the player stands in front of him.</summary>
@@ -124,7 +124,7 @@ public class AI_Assist_Defense(AISystem owner) : AI_Assist(owner, AIState.Type.e
     }
 }
 
-/// <summary>Runs the player to the ball.</summary>
+/// <summary>Runs a human's player to the ball.</summary>
 public class AI_Assist_TraceBall(AISystem owner) : AI_Assist(owner, AIState.Type.eAssistTraceBall)
 {
     public override void Update(Number fDeltaTime)

@@ -1,6 +1,6 @@
 namespace Courtlark.Match;
 
-/// <summary>Which computer players somebody meets.</summary>
+/// <summary>Chooses the computer players whom somebody meets, by how well he plays.</summary>
 public static class Opponents
 {
     /// <summary>Those of the highest level up to the given one; if all are above it, the weakest.</summary>

@@ -1,6 +1,6 @@
 namespace Courtlark.Match;
 
-/// <summary>An event whose listeners come and go during play. It works as a delegate does, but adding to it allocates nothing.</summary>
+/// <summary>An event of the match whose listeners come and go during play. It works as a delegate does, but adding to it allocates nothing.</summary>
 public sealed class CallbackList<T> where T : Delegate
 {
     readonly List<T> callbacks = new(Player.MAX_COUNT);

@@ -1,6 +1,6 @@
 namespace Courtlark.Match;
 
-/// <summary>A listener whose scene object may be destroyed while it is still in a list.</summary>
+/// <summary>A listener that may be destroyed while it is still in a list, as objects of a scene are.</summary>
 public interface IGone
 {
     bool IsGone { get; }

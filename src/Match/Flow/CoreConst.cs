@@ -1,6 +1,6 @@
 namespace Courtlark.Match;
 
-/// <summary>Fixed values of the match, and a few switches of the whole program.</summary>
+/// <summary>Fixed values of a match, such as what goals count, and a few switches of the whole program.</summary>
 public static class CoreConst
 {
     /// <summary>Off: tables are read as XML.</summary>

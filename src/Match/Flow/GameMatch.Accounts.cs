@@ -1,5 +1,6 @@
 namespace Courtlark.Match;
 
+/// <summary>The match: the accounts that take part, whom each controls, and who has lost his link.</summary>
 public partial class GameMatch
 {
     public class Account(string acc_id)

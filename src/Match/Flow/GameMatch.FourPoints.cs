@@ -1,6 +1,6 @@
 namespace Courtlark.Match;
 
-/// <summary>Towards the end of a match, goals from some spots count one point more.</summary>
+/// <summary>The match: towards its end, goals from some spots count one point more.</summary>
 public partial class GameMatch
 {
     /// <summary>The four-point spots that are open.</summary>

@@ -1,6 +1,6 @@
 namespace Courtlark.Match;
 
-/// <summary>What a mode may replace, beside the rules for goals, accounts and places.</summary>
+/// <summary>The match: what a mode may replace, beside the rules for goals, accounts and places.</summary>
 public partial class GameMatch
 {
     /// <summary>The close-up is over: the mode says how play starts.</summary>

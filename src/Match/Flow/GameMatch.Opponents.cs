@@ -1,6 +1,6 @@
 namespace Courtlark.Match;
 
-/// <summary>Who guards whom.</summary>
+/// <summary>The match: who guards whom.</summary>
 public partial class GameMatch
 {
     /// <summary>Two switched defenders nearer than this go back to their own opponents.</summary>

@@ -1,6 +1,6 @@
 namespace Courtlark.Match;
 
-/// <summary>What the states of two contestants tell each other.</summary>
+/// <summary>What a match remembers for its players' states: who won the latest contests of strength.</summary>
 public class GameMatchContext
 {
     /// <summary>The winner of the latest contest under the basket.</summary>

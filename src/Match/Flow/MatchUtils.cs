@@ -1,5 +1,6 @@
 namespace Courtlark.Match;
 
+/// <summary>Small calculations for the whole match: timers, input words, distances on the ground.</summary>
 public static class MatchUtils
 {
     /// <summary>Counts match time. It fires when more than the interval has passed, and what is beyond it is lost.</summary>

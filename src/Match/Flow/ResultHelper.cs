@@ -1,5 +1,6 @@
 namespace Courtlark.Match;
 
+/// <summary>Sums a match up when it is over or left.</summary>
 public static class ResultHelper
 {
     /// <summary>The result as the client reports it when it leaves the match.</summary>

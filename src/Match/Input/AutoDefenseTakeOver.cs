@@ -1,8 +1,6 @@
 namespace Courtlark.Match;
 
-/// <summary>
-/// Lets the computer mark the opponent for a defending human: from the defence command on, whenever the stick rests.
-/// </summary>
+/// <summary>Watches the stick of a defending human: from the defence command on, the computer marks the opponent for him whenever it rests.</summary>
 public class AutoDefenseTakeOver
 {
     /// <summary>How long the stick must rest, in seconds; the table's value replaces it.</summary>

@@ -1,6 +1,6 @@
 namespace Courtlark.Match;
 
-/// <summary>Commands are equal when their numbers are.</summary>
+/// <summary>Compares players' commands as keys.</summary>
 public sealed class CommandCompare : IEqualityComparer<Command>
 {
     public bool Equals(Command x, Command y) => x == y;

@@ -24,7 +24,10 @@ public enum InputDirection
     Max = 18,
 }
 
-/// <summary>A direction as seen along a reference.</summary>
+/// <summary>
+/// Where a stick points, in eighths of a turn and as seen along a reference: "forward" may be towards the basket. Skills
+/// ask for it.
+/// </summary>
 public enum EDirection
 {
     eNull = 0,
@@ -39,7 +42,7 @@ public enum EDirection
     eNone = 9,
 }
 
-/// <summary>The reference of an <see cref="EDirection"/>.</summary>
+/// <summary>Along what an <see cref="EDirection"/> is seen.</summary>
 public enum InputDirType
 {
     /// <summary>The court's length, towards the basket's end.</summary>

@@ -1,6 +1,6 @@
 namespace Courtlark.Match;
 
-/// <summary>What an account does in a turn.</summary>
+/// <summary>An account's input in one turn: where its stick points, and its command.</summary>
 public struct TurnInput
 {
     public InputDirection dir;
@@ -10,7 +10,7 @@ public struct TurnInput
     public uint pingID;
 }
 
-/// <summary>News of an account's client.</summary>
+/// <summary>What a turn says about the link of an account: that it was lost, or is back.</summary>
 public struct TurnClientState
 {
     /// <summary>The account's place in the match.</summary>
@@ -20,7 +20,7 @@ public struct TurnClientState
     public int state;
 }
 
-/// <summary>What all accounts do in one turn of a match, in the order of their places.</summary>
+/// <summary>The inputs of all accounts in one turn of a match, in the order of their places.</summary>
 public sealed class TurnInfo
 {
     public int turnID;

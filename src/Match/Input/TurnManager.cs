@@ -1,6 +1,6 @@
 namespace Courtlark.Match;
 
-/// <summary>The turns that have arrived and wait to be played. Their numbers never skip.</summary>
+/// <summary>The turns whose inputs have arrived and wait for their step of the match. Their numbers never skip.</summary>
 public sealed class TurnManager
 {
     /// <summary>The turn taken out last.</summary>

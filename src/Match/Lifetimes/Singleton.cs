@@ -1,6 +1,6 @@
 namespace Courtlark.Match;
 
-/// <summary>One shared instance for the whole program, made on first use.</summary>
+/// <summary>One instance of a class for the whole program, made on first use.</summary>
 public class Singleton<T> : ISingleton where T : class, new()
 {
     static T? instance;

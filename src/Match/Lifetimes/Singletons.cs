@@ -2,6 +2,7 @@ using System.Collections.Concurrent;
 
 namespace Courtlark.Match;
 
+/// <summary>Something of which the program has one.</summary>
 interface ISingleton
 {
     void Destroy();

@@ -1,6 +1,6 @@
 namespace Courtlark.Match;
 
-/// <summary>Objects that are made before play for what is first needed during it.</summary>
+/// <summary>Objects that are made before play for what is first needed during it, so that a step allocates nothing.</summary>
 public sealed class Spares<T>(int count, Func<T> make)
 {
     readonly Stack<T> left = new(Enumerable.Range(0, count).Select(_ => make()));

@@ -1,5 +1,6 @@
 namespace Courtlark.Match;
 
+/// <summary>The colours of drawings for developers.</summary>
 public enum PredefColor
 {
     Black,

@@ -1,6 +1,6 @@
 namespace Courtlark.Match;
 
-/// <summary>Reports what a step needs and the tables lack, once in each match. The step goes on with a neutral value.</summary>
+/// <summary>Warns in the log, once in each match, of what a step needs and the tables lack. The step goes on with a neutral value.</summary>
 static class TableGaps
 {
     static readonly PerMatch<HashSet<(string, uint, uint, string)>> reported = new(() => []);

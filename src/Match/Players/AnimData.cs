@@ -51,6 +51,7 @@ public sealed class AnimData
     }
 }
 
+/// <summary>Where the sampled parts of a body are at one time of a clip.</summary>
 public struct SampleData
 {
     /// <summary>Seconds from the start of the clip.</summary>
@@ -60,6 +61,7 @@ public struct SampleData
     public SampleNodeData[] nodes;
 }
 
+/// <summary>Where one part is, and how it is turned.</summary>
 public struct SampleNodeData
 {
     /// <summary>Metres. The root's place in the clip, y-up; hand and ball relative to the root, z-up.</summary>

@@ -1,5 +1,6 @@
 namespace Courtlark.Match;
 
+/// <summary>A player's clips: how one of them plays.</summary>
 public sealed partial class AnimationManager
 {
     /// <summary>How one clip plays. A base clip and the overlay clip of the same name share it.</summary>

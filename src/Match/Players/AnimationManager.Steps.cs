@@ -1,6 +1,6 @@
 namespace Courtlark.Match;
 
-/// <summary>What a step does: times run on, events fire, fading clips leave, and the root moves the player.</summary>
+/// <summary>A player's clips in a step: times run on, events fire, fading clips leave, and the root moves the player.</summary>
 public sealed partial class AnimationManager
 {
     public void Update(Number deltaTime)

@@ -1,6 +1,9 @@
 namespace Courtlark.Match;
 
-/// <summary>Chooses how a player catches the pass that flies to it, and starts the catch so that hands and ball meet.</summary>
+/// <summary>
+/// A player's part that prepares his catch: it chooses how he takes the pass that flies to him, and starts so that hands
+/// and ball meet.
+/// </summary>
 public sealed class CatchHelper
 {
     /// <summary>How likely a catch in the air is fumbled.</summary>

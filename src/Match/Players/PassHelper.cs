@@ -1,5 +1,6 @@
 namespace Courtlark.Match;
 
+/// <summary>Chooses to whom a player passes.</summary>
 public static class PassHelper
 {
     /// <summary>The team-mate that a pass without a named target goes to: the one that the passer moves towards most.</summary>

@@ -1,5 +1,6 @@
 namespace Courtlark.Match;
 
+/// <summary>A player: the ball in his hands, and who defends him.</summary>
 public partial class Player
 {
     /// <summary>Seconds for which a successful screen counts.</summary>

@@ -2,7 +2,7 @@ using BName = Courtlark.Match.SkillBuff.BName;
 
 namespace Courtlark.Match;
 
-/// <content>Applies the player's talents, and the feedback of others' talents, to a value.</content>
+/// <content>A player: applies his talents, and the feedback of others' talents, to a value.</content>
 public partial class Player
 {
     /// <summary>The player's buff of that class. The class knows its kind.</summary>

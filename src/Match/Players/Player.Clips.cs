@@ -1,6 +1,6 @@
 namespace Courtlark.Match;
 
-/// <content>Where and when the player's clips do what they do.</content>
+/// <content>A player: where and when his clips do what they do.</content>
 public partial class Player
 {
     /// <summary>The clip of the player's current state.</summary>

@@ -1,5 +1,6 @@
 namespace Courtlark.Match;
 
+/// <summary>In how many statistics a player has reached ten.</summary>
 public enum AchieveMent
 {
     None = 1,

@@ -1,6 +1,6 @@
 namespace IM;
 
-/// <summary>What an animation's root movement moves.</summary>
+/// <summary>What the root of a clip moves: the player who plays it.</summary>
 public interface IRootMotionTarget
 {
     void ResetRoot();
@@ -9,7 +9,7 @@ public interface IRootMotionTarget
     Vector3 GetInitialPosition();
 }
 
-/// <summary>Turns the sampled root of a clip into a movement and a turn of its target, step by step.</summary>
+/// <summary>Moves and turns a player, step by step, as the sampled root of his clip does.</summary>
 public class RootMotion(IRootMotionTarget target)
 {
     /// <summary>How much of the root's movement is taken, for each axis.</summary>

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Courtlark.Match;
 
-/// <summary>Builds the report on an account's own players that is sent when a match ends.</summary>
+/// <summary>Gathers what an account's own players were and did in a match, for the report against cheats at its end.</summary>
 public sealed class ZekDataStatistics
 {
     const int FASHION_PLACES = 12;

@@ -1,5 +1,6 @@
 namespace Courtlark.Match;
 
+/// <summary>What the common table says about special skills.</summary>
 public static class GameCommonConst
 {
     /// <summary>How likely a player with the fast get-up skill gets up fast.</summary>

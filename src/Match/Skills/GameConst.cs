@@ -1,6 +1,6 @@
 namespace Courtlark.Match;
 
-/// <summary>Skills and talents that the match treats in a special way.</summary>
+/// <summary>The numbers of skills and talents that the match treats in a special way.</summary>
 public static class GameConst
 {
     public const uint FAST_GETUP_SKILL_ID = 3506;

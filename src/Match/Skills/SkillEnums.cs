@@ -1,5 +1,6 @@
 namespace Courtlark.Match;
 
+/// <summary>Whether a skill is used, or works by itself.</summary>
 public enum SkillType
 {
     PASSIVE = 0,
@@ -22,6 +23,7 @@ public enum SkillExType
     GSUB = 2,
 }
 
+/// <summary>How a talent changes one of a skill's numbers.</summary>
 public enum SkillSpecParamOp
 {
     eAdd = 0,

@@ -1,6 +1,9 @@
 namespace Courtlark.Match;
 
-/// <summary>The key of a skill action. Two keys are the same when command and direction are; no direction can be written in two ways.</summary>
+/// <summary>
+/// The input that calls for a skill: a command and a direction. Two are the same when both are; no direction can be written
+/// in two ways.
+/// </summary>
 public struct SkillInput : IEquatable<SkillInput>
 {
     public EDirection moveDir;

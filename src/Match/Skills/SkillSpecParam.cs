@@ -1,6 +1,6 @@
 namespace Courtlark.Match;
 
-/// <summary>The numbers that a skill level carries and that talents adjust. Tables and traces hold the values.</summary>
+/// <summary>The numbers by which skills differ, such as rates and distances. Talents adjust them. Tables and traces hold these values.</summary>
 public enum SkillSpecParam
 {
     eShoot_antiBlock = 1,

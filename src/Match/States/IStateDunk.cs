@@ -1,6 +1,6 @@
 namespace Courtlark.Match;
 
-/// <summary>When the view brings a dunker to the ring: it starts shortly before the dunk, and is there with it.</summary>
+/// <summary>A dunk, as the view needs to know it: it starts to bring the dunker to the ring shortly before, and is there with the dunk.</summary>
 public interface IStateDunk
 {
     bool m_readyDownTime { get; }

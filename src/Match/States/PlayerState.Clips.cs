@@ -1,5 +1,6 @@
 namespace Courtlark.Match;
 
+/// <summary>What a player is doing: the clips of a state.</summary>
 public partial class PlayerState
 {
     /// <summary>Fills the clip map from a setting that names a clip for each side ("F:clip&amp;B:clip").</summary>

@@ -1,6 +1,6 @@
 namespace Courtlark.Match;
 
-/// <summary>Where the hand meets the ball, and where the ball flies from there.</summary>
+/// <summary>A block: where the hand meets the ball, and where the ball flies from there.</summary>
 public partial class PlayerState_Block
 {
     /// <summary>How often the ball looks for a way past the two players.</summary>

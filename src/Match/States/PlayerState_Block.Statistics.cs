@@ -2,7 +2,7 @@ using BName = Courtlark.Match.SkillBuff.BName;
 
 namespace Courtlark.Match;
 
-/// <summary>What is counted of a block.</summary>
+/// <summary>A block: what is counted of it.</summary>
 public partial class PlayerState_Block
 {
     void CountByKind(Player attacker)

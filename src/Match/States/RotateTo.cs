@@ -10,6 +10,7 @@ public enum RotateTo
     eBackToBasket = 4,
 }
 
+/// <summary>How a player turns there.</summary>
 public enum RotateType
 {
     eDirect = 0,

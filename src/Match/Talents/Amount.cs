@@ -1,7 +1,8 @@
 namespace Courtlark.Match;
 
 /// <summary>
-/// A change written as text: "5" is added, "1.2%" multiplies. The number before the "%" is the factor itself, not hundredths.
+/// A change by a talent as its row writes it: "5" is added, "1.2%" multiplies. The number before the "%" is the factor
+/// itself, not hundredths.
 /// </summary>
 public readonly record struct Amount(Number Value, bool IsFactor)
 {

@@ -2,7 +2,7 @@ using AnimEvent = Courtlark.Match.PlayerActionEventHandler.AnimEvent;
 
 namespace Courtlark.Match;
 
-/// <summary>What the events of shots, layups and dunks carry: a dunk whether it scores, the others a list of flags.</summary>
+/// <summary>What talents hear of shots, layups and dunks: of a dunk whether it scores, of the others a list of flags.</summary>
 static class Attempt
 {
     public const int SCORED = 1;

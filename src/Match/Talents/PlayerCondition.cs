@@ -3,7 +3,7 @@ using System.Text.RegularExpressions;
 
 namespace Courtlark.Match;
 
-/// <summary>What a condition asks about a player.</summary>
+/// <summary>What a condition of a talent's badge asks about a player.</summary>
 public enum PlayerConditionType
 {
     IsRangeBuffSolitaryGallbladderBuckle,
@@ -34,7 +34,7 @@ public enum ConditionMode
     NotBetween,
 }
 
-/// <summary>One comparison, such as "Area=eMiddle" or "ToBasketDist&lt;3".</summary>
+/// <summary>One comparison in the condition under which a talent's badge shows, such as "Area=eMiddle" or "ToBasketDist&lt;3".</summary>
 public sealed partial class PlayerCondition
 {
     [GeneratedRegex(@"(\w+)\s*([<>=!|&]+)\s*(\S+)", RegexOptions.CultureInvariant)]

@@ -2,7 +2,7 @@ using BName = Courtlark.Match.SkillBuff.BName;
 
 namespace Courtlark.Match;
 
-/// <summary>Answers conditions from what its player does now.</summary>
+/// <summary>Tells whether a condition of a talent's badge holds for its player now.</summary>
 public sealed class PlayerConditionAdapter(Player player)
 {
     SkillBuffSystem Buffs => player.m_buffSystem;

@@ -1,5 +1,6 @@
 namespace Courtlark.Match;
 
+/// <summary>How two conditions are joined.</summary>
 public enum PlayerConditionGroupType
 {
     And,
@@ -7,8 +8,8 @@ public enum PlayerConditionGroupType
 }
 
 /// <summary>
-/// An expression such as "IsWithBall=1&amp;Area=2", without blanks: parsed once, asked for any player. It is evaluated from
-/// left to right, so "A|B&amp;C" means (A or B) and C.
+/// The condition under which a talent's badge shows, such as "IsWithBall=1&amp;Area=2", without blanks: parsed once, asked
+/// for any player. It is evaluated from left to right, so "A|B&amp;C" means (A or B) and C.
 /// </summary>
 public sealed class PlayerConditionGroup
 {

@@ -1,6 +1,6 @@
 namespace Courtlark.Match;
 
-/// <summary>What talents ask about the players around their holder.</summary>
+/// <summary>A talent at work on a player: what it asks about the players around him.</summary>
 public abstract partial class SkillBuff
 {
     protected Number DistanceToBasket => MatchUtils.HorizonalDistance(m_player.position, match.mCurScene.mBasket.m_vShootTarget);

@@ -3,8 +3,8 @@ using BName = Courtlark.Match.SkillBuff.BName;
 namespace Courtlark.Match;
 
 /// <summary>
-/// Every buff hears every event, whatever its state. A buff that is added while an event goes round still hears it, so the
-/// length is read anew each time.
+/// A player's talents at work, and the events that they hear. Every buff hears every event, whatever its state. A buff that
+/// is added while an event goes round still hears it, so the length is read anew each time.
 /// </summary>
 public partial class SkillBuffSystem :
     Player.IListener,

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Courtlark.Match;
 
-/// <summary>Holds the phases of a match, one object each, and runs the current one.</summary>
+/// <summary>Holds the phases of a match, such as tip-off, play and goal, one object each, and runs the current one.</summary>
 public class MatchStateMachine : IEnumerable<MatchState?>
 {
     public interface IListener
