@@ -3,7 +3,7 @@ using Courtlark.Engine;
 
 namespace Courtlark.Game;
 
-/// <summary>For a player whose friend has stopped hosting: asks him in his own hall, once the friend hosts again, whether to go back.</summary>
+/// <summary>For a player whose program had joined the services of a friend, who then stopped hosting: asks him in his own hall, once the friend hosts again, whether to go back.</summary>
 sealed class WayBack : Component
 {
     /// <summary>He isn't busy, and nobody plays at his place.</summary>

@@ -2,7 +2,7 @@ using System.Net.Sockets;
 
 namespace Courtlark.Net;
 
-/// <summary>Chooses the address family of a host. On a desktop it is always IPv4, and the host stays as it is.</summary>
+/// <summary>Chooses the address family in which a link connects to a host. On a desktop it is always IPv4, and the host stays as it is.</summary>
 public static class IPV6Helper
 {
     const string SEPARATOR = "&&";

@@ -3,7 +3,8 @@ using System.Collections.Concurrent;
 namespace Courtlark.Net;
 
 /// <summary>
-/// Maps a server's messages to their handlers. The local game server looks them up on its own thread while the main thread registers.
+/// Maps the messages that come over a link to their handlers. The local game server looks them up on its own thread while the main
+/// thread registers.
 /// </summary>
 public class MsgHandler
 {

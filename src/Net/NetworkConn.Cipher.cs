@@ -1,6 +1,6 @@
 namespace Courtlark.Net;
 
-/// <summary>The body cipher and the checksum.</summary>
+/// <summary>A link to one server: here the cipher and the checksum of what it sends.</summary>
 public partial class NetworkConn
 {
     public enum EncryptType

@@ -5,7 +5,7 @@ using System.Net.Sockets;
 
 namespace Courtlark.Services;
 
-/// <summary>Decides who hosts the services and which data folder a window takes. Both are file locks, which end with their process.</summary>
+/// <summary>Where several programs run on one machine: decides which of them hosts the services, and which data folder each takes. Both are file locks, which end with their process.</summary>
 public sealed class Hosting : IDisposable
 {
     public const int HTTP_PORT = 27480;

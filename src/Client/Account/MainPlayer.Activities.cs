@@ -2,7 +2,7 @@ using static Courtlark.Client.Records;
 
 namespace Courtlark.Client;
 
-/// <summary>Activities that the platform opens for a time.</summary>
+/// <summary>The signed-in account: activities that the platform opens for a time.</summary>
 public sealed partial class MainPlayer
 {
     public List<OperatingActivityInfo> activeList = [];

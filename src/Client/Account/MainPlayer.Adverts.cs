@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Courtlark.Client;
 
-/// <summary>What adverts have earned, and the small games that they pay for.</summary>
+/// <summary>The signed-in account: what adverts have earned, and the small games that they pay for.</summary>
 public sealed partial class MainPlayer
 {
     public LuaTable? DirectPurchaseDataTable;

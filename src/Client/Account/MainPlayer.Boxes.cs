@@ -2,7 +2,7 @@ using static Courtlark.Client.Records;
 
 namespace Courtlark.Client;
 
-/// <summary>What a win, a draw or patience opens: boxes, the lottery, the piggy bank.</summary>
+/// <summary>The signed-in account: boxes, the lottery, the piggy bank, and what else a win, a draw or patience opens.</summary>
 public sealed partial class MainPlayer
 {
     public FirstBoxWinInfo? firstBoxWinInfo;

@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>The publisher's panel of activities and adverts. The scripts pass its events on; the account keeps what the hall shows of them.</summary>
+/// <summary>The signed-in account: the publisher's panel of activities and adverts. The scripts pass its events on; the account keeps what the hall shows of them.</summary>
 public sealed partial class MainPlayer
 {
     public enum CalyxEventCode

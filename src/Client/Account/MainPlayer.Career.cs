@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>Career games: chapters with their sections, and the challenges that are played alone.</summary>
+/// <summary>The signed-in account: its chapters and sections of the career, and the challenges that are played alone.</summary>
 public sealed partial class MainPlayer
 {
     public Dictionary<uint, Chapter> ChapterList = [];

@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>What players write to each other.</summary>
+/// <summary>The signed-in account: what players write to each other.</summary>
 public sealed partial class MainPlayer
 {
     public List<ChatBroadcast> WorldChatList = [];

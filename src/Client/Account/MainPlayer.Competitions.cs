@@ -2,7 +2,7 @@ using static Courtlark.Client.Records;
 
 namespace Courtlark.Client;
 
-/// <summary>Cups and other competitions.</summary>
+/// <summary>The signed-in account: cups and other competitions.</summary>
 public sealed partial class MainPlayer
 {
     public TopEventInfo? PeakMatchInfo;

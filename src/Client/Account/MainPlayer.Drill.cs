@@ -2,7 +2,7 @@ using static Courtlark.Client.Records;
 
 namespace Courtlark.Client;
 
-/// <summary>The drill grounds: points that raise the attributes of everybody who plays in a position.</summary>
+/// <summary>The signed-in account: its drill grounds, whose points raise the attributes of everybody who plays in a position.</summary>
 public sealed partial class MainPlayer
 {
     public DrillInfo? drill_Info; // a vocation, as the platform calls it, for each position

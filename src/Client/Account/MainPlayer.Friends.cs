@@ -2,7 +2,7 @@ using static Courtlark.Client.Records;
 
 namespace Courtlark.Client;
 
-/// <summary>What ties players to each other: friendship, gifts, invitations, the troop.</summary>
+/// <summary>The signed-in account: friendship, gifts, invitations, the troop, and what else ties players to each other.</summary>
 public sealed partial class MainPlayer
 {
     public uint intimacy_score; // friendship

@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>What the account owns, by category. A thing is known by its uuid; several of them may have the same goods id.</summary>
+/// <summary>The signed-in account: what it owns, by category. A thing is known by its uuid; several of them may have the same goods id.</summary>
 public sealed partial class MainPlayer
 {
     public Dictionary<string, Goods> AllGoodsList = [];

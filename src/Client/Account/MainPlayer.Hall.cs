@@ -2,7 +2,7 @@ using static Courtlark.Client.Records;
 
 namespace Courtlark.Client;
 
-/// <summary>What the hall shows beside the account's records: red dots, popups, titles, the way to a screen, settings.</summary>
+/// <summary>The signed-in account: red dots, popups, titles, the way to a screen, settings, and what else the hall shows beside the records.</summary>
 public sealed partial class MainPlayer
 {
     static readonly RedHotPos[] dotsToReport = [.. Enumerable.Range(1, 7).Select(place => (RedHotPos)place), RedHotPos.RHP_ALL];

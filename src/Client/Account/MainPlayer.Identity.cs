@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>Who the player is, and how he stands with the platform: name, level, privileges, penalties, what is bound to the account.</summary>
+/// <summary>The signed-in account: its name, level, privileges and penalties, what is bound to it, and how it stands with the platform.</summary>
 public sealed partial class MainPlayer
 {
     /// <summary>An account id has the account's number in its low bits and the zone above them.</summary>

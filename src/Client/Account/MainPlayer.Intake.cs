@@ -1,7 +1,7 @@
 namespace Courtlark.Client;
 
 /// <summary>
-/// Takes the account over from the platform's answer: first what screens need early, then, with the tables read, all of it.
+/// Takes the signed-in account over from the platform's answer: first what screens need early, then, with the tables read, all of it.
 /// A record that the server leaves out counts as empty. The account shares its lists with the answer, where some messages change them.
 /// </summary>
 public sealed partial class MainPlayer

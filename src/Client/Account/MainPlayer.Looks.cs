@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>What is chosen of the things owned, for all roles: the ball and its skin, the frame of one's messages, badge books, outfit collections.</summary>
+/// <summary>The signed-in account: what is chosen of the things owned, for all roles, such as the ball and its skin, the frame of one's messages, badge books and outfit collections.</summary>
 public sealed partial class MainPlayer
 {
     public uint ball = 1; // in use

@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>A new day gives back what is limited. The client counts by itself until the server says more.</summary>
+/// <summary>The signed-in account on a new day, which gives back what is limited. The client counts by itself until the server says more.</summary>
 public sealed partial class MainPlayer
 {
     public delegate void OnNewDayComeNotify();

@@ -3,8 +3,8 @@ using System.Reflection;
 namespace Courtlark.Client;
 
 /// <summary>
-/// Another account inherits nothing: every field goes back to its start value, also one that is added later. The object itself and
-/// the subscriptions to it stay, because scripts, screens and message handlers hold them.
+/// Makes room for another account, which inherits nothing from the signed-in one: every field goes back to its start value, also one
+/// that is added later. The object itself and the subscriptions to it stay, because scripts, screens and message handlers hold them.
 /// </summary>
 public sealed partial class MainPlayer
 {

@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>Drills, lessons and the guides of the hall.</summary>
+/// <summary>The signed-in account: drills, lessons and the guides of the hall.</summary>
 public sealed partial class MainPlayer
 {
     public Dictionary<uint, bool> PractiseInfo = []; // practice id to done today

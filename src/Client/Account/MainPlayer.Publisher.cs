@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>Reports and service requests on their way to the publisher.</summary>
+/// <summary>The signed-in account: reports and service requests on their way to the publisher.</summary>
 public sealed partial class MainPlayer
 {
     /// <param name="updateType">"1" for a gain, "0" for a loss.</param>

@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>What the account can spend: currencies and stamina.</summary>
+/// <summary>The signed-in account: its currencies and its stamina.</summary>
 public sealed partial class MainPlayer
 {
     public uint _gold;

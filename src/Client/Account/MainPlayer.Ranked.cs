@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>Ranked games: scores, seasons and ladders.</summary>
+/// <summary>The signed-in account: its scores, seasons and ladders in ranked games.</summary>
 public sealed partial class MainPlayer
 {
     const uint FIRST_RANKED_GAMES = 3;

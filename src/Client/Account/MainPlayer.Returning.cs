@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>Players who come back after a long time, and those who called them.</summary>
+/// <summary>The signed-in account: players who come back after a long time, and those who called them.</summary>
 public sealed partial class MainPlayer
 {
     public string? invite_code;

@@ -2,7 +2,7 @@ using static Courtlark.Client.Records;
 
 namespace Courtlark.Client;
 
-/// <summary>The roles that the account owns or has borrowed, and their skills.</summary>
+/// <summary>The signed-in account: the roles that it owns or has borrowed, and their skills.</summary>
 public sealed partial class MainPlayer
 {
     const uint LEGEND_SLOT = 4;

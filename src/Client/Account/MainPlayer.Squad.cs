@@ -3,7 +3,7 @@ using static Courtlark.Client.Records;
 
 namespace Courtlark.Client;
 
-/// <summary>Who plays for the account, and what makes them stronger: the captain, the squad, its equipment, partners and fans.</summary>
+/// <summary>The signed-in account: the captain and the squad who play for it, and the equipment, partners and fans that make them stronger.</summary>
 public sealed partial class MainPlayer
 {
     /// <summary>A change of the captain leaves the skill slots below this id as they are.</summary>

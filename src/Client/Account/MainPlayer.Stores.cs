@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>Stores, their limits, and purchases on their way.</summary>
+/// <summary>The signed-in account: stores, their limits, and purchases on their way.</summary>
 public sealed partial class MainPlayer
 {
     /// <summary>The store of each place in the server's list, as far as the account keeps it.</summary>

@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>Tasks, daily sign-in, and the trials of new players.</summary>
+/// <summary>The signed-in account: tasks, daily sign-in, and the trials of new players.</summary>
 public sealed partial class MainPlayer
 {
     const uint TASK_DONE = 2, TASK_PAID = 3;

@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>The VIP level, and what recharges give.</summary>
+/// <summary>The signed-in account: the VIP level, and what recharges give.</summary>
 public sealed partial class MainPlayer
 {
     public VipInfo? _vipInfo;

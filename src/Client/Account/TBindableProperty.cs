@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>A value that scripts watch, each under a key of its own.</summary>
+/// <summary>A value of the account that scripts watch, each under a key of its own.</summary>
 public sealed class TBindableProperty<T> : IForgettable
 {
     T? m_value;

@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>Writes down where each of a role's attributes comes from.</summary>
+/// <summary>The testers' panel: writes down where each of a role's attributes comes from.</summary>
 public sealed partial class CheatHandler
 {
     static (string Name, Func<OrderedDictionary<uint, uint>> Shares)[] Sources { get; } =

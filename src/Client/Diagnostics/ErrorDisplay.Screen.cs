@@ -1,8 +1,8 @@
 namespace Courtlark.Client;
 
 /// <summary>
-/// How it looks. A button at the left edge opens it with all its functions; pressed again it leaves only the list, to be read
-/// while one plays.
+/// The developers' console as one sees it. A button at the left edge opens it with all its functions; pressed again it leaves only the
+/// list, to be read while one plays.
 /// </summary>
 public sealed partial class ErrorDisplay
 {

@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>Shows the first error of the run when the hall does not come. It needs no template, table or script, since any of them may be at fault.</summary>
+/// <summary>Watches the log for the first error, and shows it when the hall does not come. It needs no template, table or script, since any of them may be at fault.</summary>
 public sealed class HallWatch : Component
 {
     /// <summary>Seconds without a screen, while nothing loads.</summary>

@@ -2,7 +2,7 @@ using RecordState = Courtlark.Match.ShootSimulation.RecordState;
 
 namespace Courtlark.Client;
 
-/// <summary>Records shot curves. The sector is red while a recorded curve is being modified.</summary>
+/// <summary>A panel for developers who record shot curves. The sector is red while a recorded curve is being modified.</summary>
 public sealed class SolutionSet() : ShotTuningPanel(gravity: 0.8f)
 {
     public bool isInEditeMode, isLockMode, isSucSector = true;

@@ -2,7 +2,7 @@ using System.Text.RegularExpressions;
 
 namespace Code.Tools;
 
-/// <summary>Warns testers that the build talks to a test server or writes logs. In a release build it removes itself.</summary>
+/// <summary>Warns testers, on the screen, that the build talks to a test server or writes logs. In a release build it removes itself.</summary>
 public sealed partial class TestEnvironmentPrompt : Component
 {
     const string GameTestMessage = "游戏服测试环境", SdkTestMessage = "SDK测试环境", LogEnabledMessage = "日志以打开";

@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>Tunes the shot simulation without recording.</summary>
+/// <summary>A panel for developers who tune the shot simulation without recording.</summary>
 public sealed class solutionSectorDisplay() : ShotTuningPanel(gravity: 1)
 {
     private protected override Color TextColor => updateColor ? color : Color.White;

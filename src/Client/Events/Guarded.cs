@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>For steps whose failure must not end their caller.</summary>
+/// <summary>Calls listeners, and other steps whose failure must not end their caller.</summary>
 static class Guarded
 {
     /// <summary>Logs what the step throws.</summary>

@@ -2,7 +2,7 @@ using System.Collections.Concurrent;
 
 namespace Courtlark.Client;
 
-/// <summary>Hands work from other threads to the next frame. Take <c>Instance</c> on the main thread and keep it.</summary>
+/// <summary>Hands what outside services report on threads of their own to the next frame. Take <c>Instance</c> on the main thread and keep it.</summary>
 public sealed class MainThreadQueue : OtherSDK.MonoSingleton<MainThreadQueue>
 {
     readonly int mainThread = Environment.CurrentManagedThreadId;

@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>Who plays on the services that this program hosts.</summary>
+/// <summary>The other side of <see cref="FriendsGame"/>: who has joined this program's services, and how friends can.</summary>
 public static class HostedPlayers
 {
     /// <summary>Returns the names by player id; empty while somebody else hosts.</summary>

@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>A link to an agreement.</summary>
+/// <summary>A button of <see cref="PermissionDialog"/>, before the game launches: opens an agreement.</summary>
 public sealed class PermissionButton : Component
 {
     [Setting] public string url = "";

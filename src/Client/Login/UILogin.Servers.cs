@@ -3,7 +3,7 @@ using System.Text.Json;
 
 namespace Courtlark.Client;
 
-/// <summary>The login screen's requests: the server list and the server state over HTTP, then the links to the login and platform servers.</summary>
+/// <summary>The title screen's requests: the server list and the server state over HTTP, then the links to the login and platform servers.</summary>
 public sealed partial class UILogin
 {
     // Seconds.

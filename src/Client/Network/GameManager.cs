@@ -6,7 +6,7 @@ public enum GameManagerEvent
     MainPlayeronCheckUpdate = 0,
 }
 
-/// <summary>Brings events of other threads to the main thread, and knows the game server that the match runs on.</summary>
+/// <summary>Knows the address of the game server that the match runs on, and brings events of the links' threads to the main thread.</summary>
 public sealed class GameManager
 {
     static GameManager? instance;

@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>Scripts may play the platform's part, for development. It does nothing until somebody asks for <see cref="instance"/>.</summary>
+/// <summary>Stands in for the platform server, for development: scripts answer the client's requests. It does nothing until somebody asks for <see cref="instance"/>.</summary>
 public sealed class MockInterface
 {
     const float UPDATE_SECONDS = 0.2f;

@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>What the player is asked or told when a link is lost, and his way back to the title.</summary>
+/// <summary>The links to the servers: what the player is asked or told when a link is lost, and his way back to the title.</summary>
 public sealed partial class NetworkManager
 {
     /// <summary>Panel depth of connection prompts: above all screens.</summary>

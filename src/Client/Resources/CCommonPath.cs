@@ -1,6 +1,6 @@
 namespace Loader;
 
-/// <summary>Paths of the bundle layout, in which each resource path has a bundle of its own.</summary>
+/// <summary>Where the loaders find bundles, in the layout in which each resource path has one of its own.</summary>
 public static class CCommonPath
 {
     const string EXTENSION = ".ab";

@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>The pictures of activities.</summary>
+/// <summary>Loads the pictures of activities from their addresses, or from the files that were kept.</summary>
 public sealed class CDNActiveFileManager() : CDNFileManager<CDNActiveFileManager>("Active")
 {
     protected override void LogLoad(string file, Exception? readError, Texture? texture)

@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>Pictures that servers name by address: fetched once, and kept as files named after the address's last segment.</summary>
+/// <summary>Loads pictures that servers name by address: fetched once, they are kept as files named after the address's last segment.</summary>
 /// <param name="folder">Below "CDN".</param>
 public abstract class CDNFileManager<T>(string folder) : Singleton<T> where T : class, new()
 {

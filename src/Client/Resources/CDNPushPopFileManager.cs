@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>The pictures of the popups after a sign-in, and icons that scripts load by address.</summary>
+/// <summary>Loads the pictures of the popups after a sign-in, and icons that scripts name by address.</summary>
 public sealed class CDNPushPopFileManager() : CDNFileManager<CDNPushPopFileManager>("PushPop")
 {
     protected override void LogLoad(string file, Exception? readError, Texture? texture)

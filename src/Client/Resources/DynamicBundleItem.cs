@@ -1,8 +1,9 @@
 namespace Loader;
 
 /// <summary>
-/// A bundle of an update: its name is that of its file. The map has "BundleCount:2" in its first line, and for each bundle its name,
-/// "Asset:3" and so many paths, "Dep:1" and so many names of bundles that it needs. Paths and names are indented by one character.
+/// A bundle that <see cref="CDynamicLoader"/> loads resources from; its name is that of its file. The map of all bundles has
+/// "BundleCount:2" in its first line, and for each bundle its name, "Asset:3" and so many paths, "Dep:1" and so many names of bundles
+/// that it needs. Paths and names are indented by one character.
 /// </summary>
 public sealed record DynamicBundleItem(string bundleName, string[] allAssets, string[] allDep)
 {

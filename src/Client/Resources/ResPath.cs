@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>The roots of local resource folders, and the names of folders and bundles below them.</summary>
+/// <summary>Where resources lie on this device: the roots of their folders, and the names of folders and bundles below them.</summary>
 public static class ResPath
 {
     public const string CHECKVERSIONADDRESS = ServerAddressGetter.LOCAL + "/resourcelist.php";

@@ -7,7 +7,7 @@ public enum LoadSceneState
     LoadingFinish,
 }
 
-/// <summary>Progress of a scene switch.</summary>
+/// <summary>How far <see cref="SceneManager"/> is with a scene switch.</summary>
 public sealed class AsyncOp
 {
     public float progress { get; internal set; }

@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>The tables.</summary>
+/// <summary>The root of the client: here the tables that it owns.</summary>
 public sealed partial class GameSystem
 {
     public AnnouncementConfig AnnouncementConfigData => ConfigManager.Instance.GetConfig<AnnouncementConfig>();

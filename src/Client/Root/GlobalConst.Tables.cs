@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>The names of the table files, for scripts. The class of a table names its file itself.</summary>
+/// <summary>Constants of the whole client, for scripts: here the names of the table files. The class of a table names its file itself.</summary>
 public static partial class GlobalConst
 {
     public const string DIR_XML = "Config/";

@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>What is due when the first scene or the hall is entered: the music, and the news that the team has gone up a level.</summary>
+/// <summary>Starts what is due when the first scene or the hall is entered: the music, and the news that the team has gone up a level.</summary>
 public sealed class SceneProc : MonoSingleton<SceneProc>
 {
     const int HALL_TRACKS = 5;

@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>The sets of servers that a build can be made for.</summary>
+/// <summary>A setting of the build: the sets of servers that it can be made for.</summary>
 public sealed class ServerConfigAsset
 {
     public sealed class ServerData

@@ -2,7 +2,7 @@ using System.Text.RegularExpressions;
 
 namespace Courtlark.Client;
 
-/// <summary>A script failed: file, line and reason, and below them its stack trace.</summary>
+/// <summary>What the scripts' host throws when a script fails: file, line and reason, and below them its stack trace.</summary>
 public sealed partial class LuaException(string reason, string trace) : Exception(trace == "" ? reason : $"{reason}\n{trace}")
 {
     /// <summary>Only file, line and reason.</summary>

@@ -2,7 +2,7 @@ using Loader;
 
 namespace Courtlark.Client;
 
-/// <summary>The scripts that a patch has brought, with the protocol descriptions and tables that belong to them.</summary>
+/// <summary>What a patch has brought for the scripts' host: scripts, with the protocol descriptions and tables that belong to them.</summary>
 static class PatchedScripts
 {
     /// <summary>One start alone may have been killed for another reason, and the patch would not come again.</summary>

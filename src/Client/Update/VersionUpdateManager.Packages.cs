@@ -2,7 +2,7 @@ using System.IO.Compression;
 
 namespace Courtlark.Client;
 
-/// <summary>Fetches the listed packages and unpacks them over the data folder. All of this runs on the download thread.</summary>
+/// <summary>Updates the client: here it fetches the listed packages and unpacks them over the data folder. All of this runs on the download thread.</summary>
 public sealed partial class VersionUpdateManager
 {
     const int UNPACK_BUFFER = 2048;

@@ -1,6 +1,6 @@
 namespace Courtlark.Engine;
 
-/// <summary>The window, with what happens in it, and the picture that it shows. Without a window nothing is drawn.</summary>
+/// <summary>A frame's two ends: what has happened in the window, and the picture that it then shows. Without a window nothing is drawn.</summary>
 static class Display
 {
     static string? pictureFile;

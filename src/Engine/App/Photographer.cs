@@ -1,6 +1,6 @@
 namespace Courtlark.Engine;
 
-/// <summary>Ends a run that nobody watches, and leaves a picture of what it showed last.</summary>
+/// <summary>Ends the program after some seconds, for runs that nobody watches, and saves a picture of what its window showed last.</summary>
 public sealed class Photographer : Component
 {
     /// <summary>False for what would never end, such as NaN, and for times in the past.</summary>

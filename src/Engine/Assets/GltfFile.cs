@@ -81,7 +81,7 @@ sealed class GltfFile
     static int TypeOf<T>() => typeof(T) == typeof(float) ? FLOAT : typeof(T) == typeof(int) ? INT : typeof(T) == typeof(ushort) ? SHORT : 0;
 }
 
-/// <summary>Members that may be missing.</summary>
+/// <summary>For members of a glTF file's JSON part that may be missing.</summary>
 static class JsonMembers
 {
     public static int? Int(this JsonElement what, string name) => what.TryGetProperty(name, out var value) ? value.GetInt32() : null;

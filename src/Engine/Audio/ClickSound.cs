@@ -1,6 +1,6 @@
 namespace Courtlark.Engine;
 
-/// <summary>Makes a click on its object audible. In a template it stands before what the click does, which may take the object away.</summary>
+/// <summary>Plays a sound when its object is clicked. In a template it stands before what the click does, which may take the object away.</summary>
 public sealed class ClickSound : Component, IFingered
 {
     /// <summary>Plays the sound, at the player's volume.</summary>

@@ -72,5 +72,5 @@ public sealed class Atlas : Asset
     }
 }
 
-/// <summary>Left, bottom, right and top on the texture, and the size in pixels.</summary>
+/// <summary>One picture of an <see cref="Atlas"/>: left, bottom, right and top on the texture, and the size in pixels.</summary>
 readonly record struct AtlasImage(Vector4 Inner, Vector2 Size);

@@ -1,7 +1,7 @@
 namespace Courtlark.Engine;
 
 /// <summary>
-/// Chooses the level of detail for a graphics card. Its spare time can't be measured, because it waits for the display. So when frames are
+/// Chooses how finely a graphics card draws the world. Its spare time can't be measured, because it waits for the display. So when frames are
 /// late, a short look at the coarsest level tells whether the card is to blame; otherwise, a finer level is tried now and then. What was in
 /// vain is tried ever more rarely.
 /// </summary>

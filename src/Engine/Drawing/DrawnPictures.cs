@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Courtlark.Engine;
 
-/// <summary>Makes pictures from parts of templates: words and marks in the look of the interface. The widget of each says how large it is.</summary>
+/// <summary>Draws parts of templates into textures, for pictures that are words and marks in the look of the interface. The widget of each says how large it is.</summary>
 static class DrawnPictures
 {
     /// <summary>Pixels for each unit, so that they stay sharp on large screens.</summary>

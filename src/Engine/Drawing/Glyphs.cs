@@ -131,5 +131,5 @@ static class Glyphs
     readonly record struct Key(int Font, int Glyph, int Size, int Shift, int Edge);
 }
 
-/// <summary>Its place on the page, its lower left corner from the pen and its size, in pixels.</summary>
+/// <summary>A letter as it was drawn: its place on the page, its lower left corner from the pen and its size, in pixels.</summary>
 readonly record struct Glyph(Vector4 Inner, Vector2 Corner, Vector2 Size);

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Courtlark.Engine;
 
 /// <summary>
-/// Immediate-mode windows for developers, to be called only inside OnOverlay. Places and sizes are in pixels from the upper
-/// left corner. Each element is placed below the one before it, or beside it in a row.
+/// Draws windows for developers without widgets or templates, in immediate mode: to be called only inside OnOverlay. Places and sizes
+/// are in pixels from the upper left corner. Each element is placed below the one before it, or beside it in a row.
 /// </summary>
 public static class Overlay
 {
@@ -283,7 +283,7 @@ public static class Overlay
     }
 }
 
-/// <summary>Unset fields mean: the width of the text, the height of its lines, white.</summary>
+/// <summary>How the overlay draws a text. Unset fields mean: the width of the text, the height of its lines, white.</summary>
 public sealed record TextStyle(int Size = 16, Color? Color = null, float Width = 0, float Height = 0, bool Wrap = false);
 
 /// <summary>Closes what was opened: using (Overlay.Row()) { ... }</summary>

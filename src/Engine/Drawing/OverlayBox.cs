@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Courtlark.Engine;
 
-/// <summary>A part of the overlay that is being filled, from the top, or, as a row, from the left.</summary>
+/// <summary>A rectangle of the overlay that is being filled with what is drawn, from the top, or, as a row, from the left.</summary>
 sealed class OverlayBox : IClipper
 {
     public Rect Area { get; private set; }

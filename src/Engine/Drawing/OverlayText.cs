@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 
 namespace Courtlark.Engine;
 
-/// <summary>Draws the boxes and texts of the overlay, in pixels.</summary>
+/// <summary>Draws the boxes and texts of <see cref="Overlay"/> as quads, in pixels.</summary>
 static class OverlayText
 {
     const int MOST_KNOWN = 4096;

@@ -64,7 +64,7 @@ struct Quad
     public static uint Fade(uint color, float alpha) => color & 0xFFFFFF | (uint)((color >> 24) * alpha + 0.5f) << 24;
 }
 
-/// <summary>The lowest bits hold the kind; the texture slot and the clip are filled in when the quad is drawn.</summary>
+/// <summary>How a <see cref="Quad"/> is drawn: the lowest bits hold the kind; the texture slot and the clip are filled in when the quad is drawn.</summary>
 [Flags]
 enum QuadMarks : uint
 {

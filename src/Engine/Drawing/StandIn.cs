@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Courtlark.Engine;
 
-/// <summary>What is seen where a template or a model is missing: a checker on screens, a box of half a metre in the world.</summary>
+/// <summary>What is drawn where a template or a model is missing: a checker on screens, a box of half a metre in the world.</summary>
 static class StandIn
 {
     static readonly Mesh box = MakeBox(0.5f);

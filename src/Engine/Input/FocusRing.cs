@@ -1,6 +1,6 @@
 namespace Courtlark.Engine;
 
-/// <summary>Lays the shape of its object around the focused one. It needs a panel of its own, which it keeps just above the target's.</summary>
+/// <summary>Marks what has the focus of keyboard and gamepad: lays the shape of its object around it. It needs a panel of its own, which it keeps just above the target's.</summary>
 public sealed class FocusRing : Component
 {
     /// <summary>Units between the target and the ring.</summary>

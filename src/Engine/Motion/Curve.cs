@@ -1,6 +1,6 @@
 namespace Courtlark.Engine;
 
-/// <summary>A smooth line through keys; before the first and after the last it stays level.</summary>
+/// <summary>How a value moves over time: a smooth line through keys; before the first and after the last it stays level.</summary>
 public sealed class Curve
 {
     readonly List<Key> keys = [];

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Courtlark.Engine;
 
-/// <summary>One leg of a <see cref="Stance"/>.</summary>
+/// <summary>Bends one leg of a skeleton so that its foot stays where it stands, for <see cref="Stance"/>.</summary>
 sealed class Leg(SceneObject foot)
 {
     /// <summary>Metres of the toes above the ground: below the first they are down, below the second they bear a gliding body; fades lift them to the third.</summary>

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Courtlark.Engine;
 
-/// <summary>Ways from one value to another.</summary>
+/// <summary>Steps of a motion from one value to another.</summary>
 public static class Move
 {
     public static float Towards(float from, float to, float most) =>

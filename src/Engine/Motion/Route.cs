@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Courtlark.Engine;
 
-/// <summary>A path through points. Its object moves them, but doesn't turn or scale them.</summary>
+/// <summary>A path through points, along which a <see cref="Ride"/> moves objects. Its object moves them, but doesn't turn or scale them.</summary>
 public sealed class Route : Component
 {
     [Setting] public Vector3[] Nodes { get; set; } = [];

@@ -1,6 +1,6 @@
 namespace Courtlark.Engine;
 
-/// <summary>Game time, which can be slowed and stopped, and real time. Both change only between frames.</summary>
+/// <summary>The time that scenes live in: game time, which can be slowed and stopped, and real time. Both change only between frames.</summary>
 public static class Clock
 {
     /// <summary>Times are sums of frames, so a time counts as reached a little before it.</summary>

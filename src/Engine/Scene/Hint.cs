@@ -1,6 +1,6 @@
 namespace Courtlark.Engine;
 
-/// <summary>Helps those who mistyped a name.</summary>
+/// <summary>Proposes the right name to whoever has mistyped one in a template.</summary>
 static class Hint
 {
     /// <summary>"; did you mean 'Shape'?" when something is written nearly like it, else nothing.</summary>

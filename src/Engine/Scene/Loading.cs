@@ -1,6 +1,6 @@
 namespace Courtlark.Engine;
 
-/// <summary>Something that is being read or tidied over several frames.</summary>
+/// <summary>How far a scene has been loaded over several frames, or unused assets have been tidied away.</summary>
 public sealed class Loading
 {
     internal Loading() { }

@@ -1,6 +1,6 @@
 namespace Courtlark.Engine;
 
-/// <summary>Calls that come after a time, for as long as their owner exists.</summary>
+/// <summary>Calls that a component gets after a time, for as long as it exists.</summary>
 static class Timers
 {
     static readonly List<Timer> waiting = [];

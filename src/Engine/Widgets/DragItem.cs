@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Courtlark.Engine;
 
-/// <summary>Can be carried by a finger to another object. Let go, it returns to its place; a clone disappears.</summary>
+/// <summary>A widget that a finger can carry to another one. Let go, it returns to its place; a clone disappears.</summary>
 public class DragItem : Component, IFingered
 {
     /// <summary>While it is carried it lies above its neighbours.</summary>

@@ -1,6 +1,6 @@
 namespace Courtlark.Engine;
 
-/// <summary>A finger on this object moves the scroll view above it.</summary>
+/// <summary>On a widget within a scroll view: a finger on it moves the view.</summary>
 public sealed class DragScroll : Component, IFingered
 {
     ScrollView? held;

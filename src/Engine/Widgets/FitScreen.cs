@@ -1,6 +1,6 @@
 namespace Courtlark.Engine;
 
-/// <summary>Scales its object down on a screen that is narrower than what it was laid out for.</summary>
+/// <summary>Scales the widgets below it down on a window that is narrower than what they were laid out for.</summary>
 public sealed class FitScreen : Component
 {
     /// <summary>In units of the interface.</summary>

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Courtlark.Engine;
 
-/// <summary>The look's boxes, capsules and rings, sharp at every size.</summary>
+/// <summary>A widget that is a box, a capsule or a ring, sharp at every size.</summary>
 public sealed class Shape : Widget
 {
     /// <summary>A ring is as thick as its border, in the colour of the shape.</summary>

@@ -1,6 +1,6 @@
 namespace Courtlark.Net;
 
-/// <summary>A request that waits for its answer and may be sent again.</summary>
+/// <summary>A packet with a request, which waits for its answer and may be sent again.</summary>
 public sealed class ResendPack(uint msgID, object buffer, uint msgType)
 {
     static int globalIndex = -1;

@@ -1,6 +1,6 @@
 namespace Courtlark.Net;
 
-/// <summary>Bytes that wait to be sent, first in, first out. It grows and never shrinks.</summary>
+/// <summary>Bytes that wait to be sent over TCP, first in, first out. It grows and never shrinks.</summary>
 public sealed class NetBuffer
 {
     const int GROWTH = 256;

@@ -1,6 +1,6 @@
 namespace Courtlark.Net;
 
-/// <summary>Requests that wait for their answers, one of each kind, oldest first. Links send and are answered on threads of their own.</summary>
+/// <summary>A TCP link's requests that wait for their answers, one of each kind, oldest first. Links send and are answered on threads of their own.</summary>
 sealed class SentRequests
 {
     readonly Lock gate = new();

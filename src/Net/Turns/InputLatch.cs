@@ -1,7 +1,7 @@
 namespace Courtlark.Net;
 
 /// <summary>
-/// Collects a player's inputs between two turns, for the local game server and the online one. What is held repeats in every turn;
+/// For the local game server and the online one: collects a player's inputs between two turns. What is held repeats in every turn;
 /// what is pressed and released within one turn still reaches it; a ping id is carried once.
 /// </summary>
 public sealed class InputLatch

@@ -3,9 +3,9 @@ using System.Text;
 namespace Courtlark.Net;
 
 /// <summary>
-/// The newest matches, in one folder, to be replayed. Each has a file with the turns, and one with a line for the list, so that listing doesn't read
-/// all turns. A match's id is a millisecond since 1970: that of its room's opening, or of its end. After the clock has been put back, ids go on from
-/// <see cref="NewestId"/>.
+/// Keeps the turns of the newest matches in one folder, for the services as for a client on its own, so that they can be replayed. Each
+/// has a file with the turns, and one with a line for the list, so that listing doesn't read all turns. A match's id is a millisecond
+/// since 1970: that of its room's opening, or of its end. After the clock has been put back, ids go on from <see cref="NewestId"/>.
 /// </summary>
 /// <param name="write">Puts a whole file in its place.</param>
 /// <param name="share">On a shelf for several people: whoever is in more matches than this makes room for a new one of his with his own oldest.</param>

@@ -1,7 +1,7 @@
 namespace Courtlark.Net;
 
 /// <summary>
-/// Hands items from any thread to one consumer, which takes all that wait with a single lock: <see cref="Switch"/>, then
+/// Hands datagrams and packets from any thread to one consumer, which takes all that wait with a single lock: <see cref="Switch"/>, then
 /// <see cref="Pop"/> until <see cref="Empty"/>.
 /// </summary>
 public sealed class SwitchQueue<T>(int capacity = 128)

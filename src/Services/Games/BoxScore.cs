@@ -1,6 +1,6 @@
 namespace Courtlark.Services;
 
-/// <summary>The lines of the result screen, made of a report. They keep its order, which is that of the match's players.</summary>
+/// <summary>What the game server tells each player of a finished match: the lines of the result screen, made of a report. They keep its order, which is that of the match's players.</summary>
 sealed class BoxScore
 {
     /// <param name="nameOf">Gives null for whoever isn't in the line-up. His line is left out, unless a computer player's.</param>

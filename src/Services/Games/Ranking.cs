@@ -1,6 +1,6 @@
 namespace Courtlark.Services;
 
-/// <summary>A ranked match wins or loses a star. Feats fill the scream bar, which buys another star or keeps a player in his sub-grade.</summary>
+/// <summary>Counts a finished ranked match, which wins or loses a star. Feats fill the scream bar, which buys another star or keeps a player in his sub-grade.</summary>
 static class Ranking
 {
     /// <summary>Scream points.</summary>

@@ -2,7 +2,7 @@ using System.Buffers.Binary;
 
 namespace Courtlark.Services;
 
-/// <summary>Framing, checksum and cipher of one link's byte stream, in both directions.</summary>
+/// <summary>The server's side of one link's byte stream: framing, checksum and cipher, in both directions.</summary>
 /// <param name="bodyLimit">Bytes. A header that announces more is refused before anything is allocated.</param>
 public sealed class PacketStream(bool isUdp, uint bodyLimit)
 {

@@ -4,7 +4,7 @@ using System.Net.Sockets;
 
 namespace Courtlark.Services;
 
-/// <summary>A link over the reliable UDP transport.</summary>
+/// <summary>The server's end of a link over the reliable UDP transport.</summary>
 sealed class UdpPeer : Peer
 {
     readonly Socket socket;

@@ -1,6 +1,6 @@
 namespace Courtlark.Services;
 
-/// <summary>From the account token to the hall: the login link trades it for a session, and the platform link enters with that.</summary>
+/// <summary>Lets clients in, from the account token to the hall: the login link trades it for a session, and the platform link enters with that.</summary>
 sealed class Entry
 {
     const uint SESSION_SECONDS = 3600;

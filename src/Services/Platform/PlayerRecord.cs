@@ -1,6 +1,6 @@
 namespace Courtlark.Services;
 
-/// <summary>An account in the form in which the client takes it in.</summary>
+/// <summary>Makes the record of an account that the platform sends to its client.</summary>
 static class PlayerRecord
 {
     public const uint LEVEL = 1;

@@ -1,6 +1,6 @@
 namespace Courtlark.Services;
 
-/// <summary>There is no shop: what there is to wear and to show, every account has from the start.</summary>
+/// <summary>What the platform gives every account from the start, to wear and to show, as there is no shop.</summary>
 static class StarterKit
 {
     /// <summary>Rio, who wears the courier's suit.</summary>

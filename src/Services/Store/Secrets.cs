@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Courtlark.Services;
 
-/// <summary>Tokens, tickets and the forms in which secrets are kept.</summary>
+/// <summary>Makes tokens and tickets, and what is stored in place of a secret.</summary>
 static class Secrets
 {
     public static string NewToken() => RandomNumberGenerator.GetHexString(32, lowercase: true);

@@ -7,7 +7,7 @@ using System.Text.Json.Serialization;
 
 namespace Courtlark.Services;
 
-/// <summary>What a client must know to use these services; "/client.json" gives it.</summary>
+/// <summary>What a client must know to use these services; the web server gives it as "/client.json".</summary>
 /// <param name="Url">
 /// Base address of the account service, the patches and the server list, without a closing slash. To whoever seems to come through a router, the host
 /// adds where he comes from: "http://192.168.1.10:27480 from 203.0.113.1".

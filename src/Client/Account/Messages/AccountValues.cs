@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>Where each number that the server sends goes in the account, and how its change is reported to the publisher.</summary>
+/// <summary>For the messages that change a number of the account: where each number goes, and how its change is reported to the publisher.</summary>
 static class AccountValues
 {
     /// <summary>The tab of the skill screen for each of the action types 1 to 7.</summary>

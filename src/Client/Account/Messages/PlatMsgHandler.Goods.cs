@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>Things that the account gets and loses, and what the stores still sell it.</summary>
+/// <summary>Messages of the platform server: things that the account gets and loses, and what the stores still sell it.</summary>
 public sealed partial class PlatMsgHandler
 {
     /// <summary>What the scripts call the outfits of an exclusive suit, and those that cover all.</summary>

@@ -2,7 +2,7 @@ using static Courtlark.Client.Records;
 
 namespace Courtlark.Client;
 
-/// <summary>Roles, their tasks, the career, and the partners.</summary>
+/// <summary>Messages of the platform server: roles, their tasks, the career, and the partners.</summary>
 public sealed partial class PlatMsgHandler
 {
     /// <summary>How a role belongs to the account.</summary>

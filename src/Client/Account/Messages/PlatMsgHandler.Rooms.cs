@@ -3,7 +3,7 @@ using static Courtlark.Client.GameSystemSateManager;
 
 namespace Courtlark.Client;
 
-/// <summary>Invitations into rooms, and appointments for a next match.</summary>
+/// <summary>Messages of the platform server: invitations into rooms, and appointments for a next match.</summary>
 public sealed partial class PlatMsgHandler
 {
     /// <summary>While one of these shows, an invitation would get in the way.</summary>

@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>Chat, mail, the change of the day, and what is going on in the hall.</summary>
+/// <summary>Messages of the platform server: chat, mail, the change of the day, and what is going on in the hall.</summary>
 public sealed partial class PlatMsgHandler
 {
     const int MOST_WORLD_LINES = 100;

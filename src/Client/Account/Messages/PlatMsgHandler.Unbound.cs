@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>Handlers that no message is bound to from the start; whoever needs one registers it.</summary>
+/// <summary>Messages of the platform server: handlers that none is bound to from the start; whoever needs one registers it.</summary>
 public sealed partial class PlatMsgHandler
 {
     public void AddNewChapterHandler(Pack pack)

@@ -2,7 +2,7 @@ using static Courtlark.Client.Records;
 
 namespace Courtlark.Client;
 
-/// <summary>Numbers and records of the account that the server has changed.</summary>
+/// <summary>Messages of the platform server: numbers and records of the account that it has changed.</summary>
 public sealed partial class PlatMsgHandler
 {
     static MainPlayer Account => MainPlayer.Instance;

@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>How far the account is in a chapter of the career.</summary>
+/// <summary>What the client keeps of a chapter of the career: how far the account is in it.</summary>
 public sealed class Chapter
 {
     public uint id;

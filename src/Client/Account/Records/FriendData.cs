@@ -3,8 +3,8 @@ using static vesk.proto.msg.FriendOperationType;
 namespace Courtlark.Client;
 
 /// <summary>
-/// Friends, applications, blocked players and gifts. A screen that wants them calls <see cref="Init"/> and passes the server's answers in.
-/// Each list goes by the type of the query for it.
+/// What the client keeps of the account's friends, applications, blocked players and gifts. A screen that wants them calls
+/// <see cref="Init"/> and passes the server's answers in. Each list goes by the type of the query for it.
 /// </summary>
 public sealed class FriendData : Singleton<FriendData>, IForgettable
 {

@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>A role that the account owns.</summary>
+/// <summary>A role that the account owns, as the client keeps it.</summary>
 public sealed class Role(RoleInfo roleInfo)
 {
     const uint BEST_QUALITY = 15;

@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>How far the account is with one match of the career.</summary>
+/// <summary>What the client keeps of one match of the career: how far the account is with it.</summary>
 public sealed class Section
 {
     public uint id;

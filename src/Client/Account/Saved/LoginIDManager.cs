@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Courtlark.Client;
 
-/// <summary>What the device remembers of sign-ins from one run to the next.</summary>
+/// <summary>What this device remembers of sign-ins, whoever comes next: the last account, its area, the announcements that were read.</summary>
 public static class LoginIDManager
 {
     internal const string IsFristGuid = "FristGuid";

@@ -1,6 +1,6 @@
 namespace GameCore;
 
-/// <summary>Hands out the lines of a file in the cache folder, split at tabs.</summary>
+/// <summary>Reads dumps: hands out the lines of a file in the cache folder, split at tabs.</summary>
 public sealed class CArchiveReader : IDisposable
 {
     StringReader? m_Reader;

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace GameCore;
 
-/// <summary>The fields of one line, by index or in order. A field that is no number reads as 0; one that is not there is an error.</summary>
+/// <summary>The fields of one line of a dump, by index or in order. A field that is no number reads as 0; one that is not there is an error.</summary>
 public sealed class CArchiveRecord(string[]? contents)
 {
     readonly string[] m_Contents = contents ?? [];

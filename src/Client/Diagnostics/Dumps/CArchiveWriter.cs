@@ -3,7 +3,7 @@ using System.Text;
 
 namespace GameCore;
 
-/// <summary>Writes lines of tab-separated fields to a file in the cache folder: UTF-8 with a byte-order mark, and no escapes.</summary>
+/// <summary>Writes dumps: lines of tab-separated fields in a file in the cache folder, UTF-8 with a byte-order mark, and no escapes.</summary>
 public sealed class CArchiveWriter(string path) : IDisposable
 {
     readonly List<string> m_Line = [];

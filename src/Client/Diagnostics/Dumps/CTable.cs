@@ -3,7 +3,7 @@ using System.Xml;
 
 namespace GameCore;
 
-/// <summary>Records that are kept as XML, or as text: a title line, their number, and a line for each.</summary>
+/// <summary>What dumps are written as: a table of records, kept as XML, or as text with a title line, their number, and a line for each.</summary>
 /// <param name="name">Also the text file's path in the cache folder.</param>
 public abstract class CTable(string name) : IEnumerable<CTableRecord>
 {

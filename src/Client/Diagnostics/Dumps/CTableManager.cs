@@ -1,6 +1,6 @@
 namespace GameCore;
 
-/// <summary>Tables by name, for the main thread. The game itself registers none.</summary>
+/// <summary>Tables of records such as dumps, by name, for the main thread. The game itself registers none.</summary>
 public static class CTableManager
 {
     static readonly Dictionary<string, CTable> m_TableList = [];

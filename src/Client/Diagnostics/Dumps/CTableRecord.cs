@@ -2,7 +2,7 @@ using System.Xml;
 
 namespace GameCore;
 
-/// <summary>A row of a <see cref="CTable"/>; it reads and writes its own fields.</summary>
+/// <summary>A row of a <see cref="CTable"/>, such as a turn in a dump; it reads and writes its own fields.</summary>
 public class CTableRecord
 {
     public int Version { get; set; }

@@ -2,7 +2,7 @@ using GameCore;
 
 namespace ClientGame;
 
-/// <summary>What one account did in a turn.</summary>
+/// <summary>What one account did in a turn, as a turn dump lists it.</summary>
 public sealed record COperation(uint dir, uint cmd, string acc_id);
 
 /// <summary>A row of a turn dump: time, frame number, the number of operations, then three fields for each.</summary>

@@ -3,7 +3,7 @@ using System.Net;
 
 namespace Courtlark.Client;
 
-/// <summary>Downloads one file, and goes on where an earlier attempt was cut. The file gets its name only when it is complete.</summary>
+/// <summary>Downloads one file over HTTP, and goes on where an earlier attempt was cut. The file gets its name only when it is complete.</summary>
 public sealed class Downloader
 {
     const int DEFAULT_BUFFER = 10240;

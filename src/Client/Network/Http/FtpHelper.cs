@@ -4,7 +4,7 @@ using System.Net;
 namespace Courtlark.Client;
 
 /// <summary>
-/// Uploads a file under a temporary name and renames it, so that it shows on the server only when it is complete. The game itself
+/// Uploads a file by FTP, under a temporary name at first, so that it shows on the server only when it is complete. The game itself
 /// uploads nothing.
 /// </summary>
 public static class FtpHelper

@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace Courtlark.Client;
 
-/// <summary>Reads the replies of the release server, which writes a number as a number or as a text.</summary>
+/// <summary>Reads the JSON of HTTP replies, in which some servers write a number as a text.</summary>
 static class JsonReply
 {
     public static string Text(this JsonElement record, string key) => record.GetProperty(key).ToString();

@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Courtlark.Client;
 
-/// <summary>One GET or POST to the account service, as a routine: the transfer runs on the thread pool, the callback on the main thread.</summary>
+/// <summary>One HTTP request, GET or POST, as a routine: the transfer runs on the thread pool, the callback on the main thread.</summary>
 static class JsonRequest
 {
     static readonly WebClient client = new(() => new()

@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>One video on its way from the video server to the data folder.</summary>
+/// <summary>One download of a video, from the video server to the data folder.</summary>
 public sealed class VideoDownloader
 {
     const int CHUNK = 1 << 16;

@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>A one-shot HTTP request. It runs on the bridges' helper object, so the caller may be gone before the reply comes.</summary>
+/// <summary>A one-shot HTTP request, whose caller may be gone before the reply comes.</summary>
 public sealed class WWWHelper(string _link, RequestResult? _callback)
 {
     public void Get() => OtherSDK.MonoHelper.Instance.Run(GetAsync());

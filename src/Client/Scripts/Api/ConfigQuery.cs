@@ -4,7 +4,7 @@ using System.Reflection;
 
 namespace Courtlark.Client;
 
-/// <summary>A script's call of a table's method, by the names of both.</summary>
+/// <summary>Carries out what a script asks of a table: a call of a method, by the names of both.</summary>
 /// <param name="args">By the names of the method's parameters.</param>
 /// <param name="mustAnswer">A null result is logged as an error.</param>
 sealed class ConfigQuery(string className, string methodName, LuaTable? args, bool mustAnswer = false)

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Courtlark.Client;
 
-/// <summary>The tables' methods by name, as in <see cref="LuaHelper"/>; here a method without an answer is an error.</summary>
+/// <summary>For scripts: the tables' methods by name, as in <see cref="LuaHelper"/>; here a method without an answer is an error.</summary>
 public static class LuaConfigMgr
 {
     public static LuaTable? GetConfigDataLuaTable(string className, string methodName, LuaTable? args) =>

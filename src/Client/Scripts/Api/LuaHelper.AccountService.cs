@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>The account service. Passwords and verification codes only pass through: they are neither logged nor kept.</summary>
+/// <summary>What scripts ask of the account service. Passwords and verification codes only pass through: they are neither logged nor kept.</summary>
 public static partial class LuaHelper
 {
     public static void LaunchToloMiniProgram()

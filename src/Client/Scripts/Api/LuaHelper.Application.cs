@@ -2,7 +2,7 @@ using GameSystemSate = Courtlark.Client.GameSystemSateManager.GameSystemSate;
 
 namespace Courtlark.Client;
 
-/// <summary>The state of the game, the device and the engine.</summary>
+/// <summary>What scripts ask about the state of the game, the device and the engine.</summary>
 public static partial class LuaHelper
 {
     const string FRAME_RATE_KEY = "vSyncCount";

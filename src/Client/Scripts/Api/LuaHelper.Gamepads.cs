@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>The two gamepads that have libraries of their own.</summary>
+/// <summary>What scripts ask of the two gamepads that have libraries of their own.</summary>
 public static partial class LuaHelper
 {
     public static bool isOpenGameSir;

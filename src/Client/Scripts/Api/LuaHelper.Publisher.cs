@@ -2,7 +2,7 @@ using LogEvent;
 
 namespace Courtlark.Client;
 
-/// <summary>The publisher's services: advertisements, reports, its web view and the store's rating prompt.</summary>
+/// <summary>What scripts ask of the publisher's services: advertisements, reports, its web view and the store's rating prompt.</summary>
 public static partial class LuaHelper
 {
     public static bool IsSanBoxPay => EngineFramework.IsSanBoxPay;

@@ -1,7 +1,8 @@
 namespace Courtlark.Client;
 
 /// <summary>
-/// Any public method of any table, by the names of both: LuaHelper.GetConfigDataString("CommonConfig", "GetString", { key = "sceneLoadingBg" }).
+/// What scripts ask of tables. They can call any public method of any of them by the names of both:
+/// LuaHelper.GetConfigDataString("CommonConfig", "GetString", { key = "sceneLoadingBg" }).
 /// </summary>
 public static partial class LuaHelper
 {

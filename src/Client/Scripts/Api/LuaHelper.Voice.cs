@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>The voice chat's switches. Scripts cannot join or leave its rooms: those calls fail or do nothing.</summary>
+/// <summary>The voice chat's switches, for scripts. They cannot join or leave its rooms: those calls fail or do nothing.</summary>
 public static partial class LuaHelper
 {
     const int VOICE_CALL_FAILED = -1;

@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>The screens, for scripts.</summary>
+/// <summary>What scripts call to open, find and close screens.</summary>
 public static class LuaUIManager
 {
     static UIManager Screens => UIManager.Instance!;

@@ -5,7 +5,7 @@ using System.Runtime.CompilerServices;
 
 namespace Courtlark.Client;
 
-/// <summary>Values of scripts as the types that the client's parameters and members have.</summary>
+/// <summary>The border between client and scripts: here values of scripts become the types that the client's parameters and members have.</summary>
 sealed partial class LuaBorder
 {
     /// <summary>One function is one delegate of each type, so that a script can unsubscribe what it has subscribed.</summary>

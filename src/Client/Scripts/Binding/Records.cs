@@ -1,8 +1,9 @@
 namespace Courtlark.Client;
 
 /// <summary>
-/// Builds fresh tables for scripts. The keys of a record are written as an anonymous object, <c>new { id = row.ID, row.name }</c>;
-/// a list or dictionary among its values reaches the script as the object itself unless it is turned into a table here.
+/// Turns rows and records of the client into fresh tables for scripts. The keys of a record are written as an anonymous object,
+/// <c>new { id = row.ID, row.name }</c>; a list or dictionary among its values reaches the script as the object itself unless it is
+/// turned into a table here.
 /// </summary>
 static class Records
 {

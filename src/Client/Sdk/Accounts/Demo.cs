@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace HalvexSDK;
 
-/// <summary>A developers' panel that works the account SDK without the game: a button for each operation, and the last result in a label.</summary>
+/// <summary>The account SDK's own trial page, which works it without the game: a button for each operation, and the last result in a label.</summary>
 public sealed partial class Demo : SdkPage
 {
     [Setting] public string TestRoleId = "1", TestNotifyUrl = "", TestRedeemCode = "WELCOME";

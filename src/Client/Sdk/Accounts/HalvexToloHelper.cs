@@ -1,6 +1,6 @@
 namespace HalvexSDK;
 
-/// <summary>The way to the Tolo messenger: registration, payments and mini programs. Nobody asks first whether it is installed.</summary>
+/// <summary>The account SDK's way to the Tolo messenger: registration, payments and mini programs. Nobody asks first whether it is installed.</summary>
 public sealed class HalvexToloHelper : MonoSingleton<HalvexToloHelper>
 {
     /// <summary>Set after the first attempt, whatever the messenger made of it.</summary>

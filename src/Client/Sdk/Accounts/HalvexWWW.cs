@@ -1,6 +1,6 @@
 namespace HalvexSDK;
 
-/// <summary>One request to the account service.</summary>
+/// <summary>One request of the account SDK to its service.</summary>
 public sealed class HalvexWWW(string _link, RequestResult? _callback)
 {
     public void Get() => MonoHelper.Instance.Run(GetAsync());

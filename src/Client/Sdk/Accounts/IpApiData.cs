@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>The reply of the geolocation service.</summary>
+/// <summary>The country of whoever wants to sign in, as a geolocation service replies.</summary>
 public sealed class IpApiData
 {
     public string country_name = "";

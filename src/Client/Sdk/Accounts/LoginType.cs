@@ -1,6 +1,6 @@
 namespace HalvexSDK;
 
-/// <summary>Ways to sign in, as the service numbers them.</summary>
+/// <summary>Ways to sign in, as the account service numbers them.</summary>
 public enum LoginType
 {
     PhoneNum = 1,
@@ -12,7 +12,7 @@ public enum LoginType
     Account = 31,
 }
 
-/// <summary>Kinds of sign-in pages.</summary>
+/// <summary>Kinds of the account SDK's sign-in pages.</summary>
 public enum CurrentLoginType
 {
     OneKey = 1,

@@ -1,6 +1,6 @@
 namespace HalvexSDK;
 
-/// <summary>Players may have to prove who they are.</summary>
+/// <summary>The account service's switch for real names: players may have to prove who they are.</summary>
 public enum RealNameSwitch
 {
     Open,
@@ -14,7 +14,7 @@ public enum RealNameStatus
     InAuth,
 }
 
-/// <summary>Whether a minor may play now.</summary>
+/// <summary>The account service's word on whether a minor may play now.</summary>
 public enum RealNameLimitStatus
 {
     Pass,

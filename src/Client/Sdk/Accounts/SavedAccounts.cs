@@ -1,6 +1,6 @@
 namespace HalvexSDK;
 
-/// <summary>The account names that were used on this machine, the most recent first. Passwords are never kept.</summary>
+/// <summary>Proposes account names to the sign-in page: those that were used on this machine, the most recent first. Passwords are never kept.</summary>
 static class SavedAccounts
 {
     public static string[] Load() => Prefs.Get(LoginUtils.AccountKey, "").Split(LoginUtils.AccountSeparator, StringSplitOptions.RemoveEmptyEntries);

@@ -1,6 +1,6 @@
 namespace HalvexSDK;
 
-/// <summary>Who signed in last. With his token he needs no password the next time.</summary>
+/// <summary>Who signed in to the account service last. With his token he needs no password the next time.</summary>
 public static class StoredAccount
 {
     public static string Uid => Prefs.Get(HalvexCacheKey.UserId, "");

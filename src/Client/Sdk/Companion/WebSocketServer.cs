@@ -6,7 +6,7 @@ using System.Text;
 
 namespace Courtlark.Client;
 
-/// <summary>Accepts WebSocket connections (RFC 6455) for one path. Sockets work on the thread pool; what they receive is handled on the main thread.</summary>
+/// <summary>Accepts the companion tool's WebSocket connections (RFC 6455), for one path. Sockets work on the thread pool; what they receive is handled on the main thread.</summary>
 sealed class WebSocketServer : IDisposable
 {
     const string HANDSHAKE_GUID = "258EAFA5-E914-47DA-95CA-C5AB0DC85B11";

@@ -3,7 +3,7 @@ using System.Threading.Channels;
 
 namespace Courtlark.Client;
 
-/// <summary>One connection of a <see cref="WebSocketServer"/>. Its handlers run on the main thread, and sending never blocks.</summary>
+/// <summary>One connection of the companion tool to a <see cref="WebSocketServer"/>. Its handlers run on the main thread, and sending never blocks.</summary>
 public abstract class WebSocketSession
 {
     const int MOST_MESSAGE_BYTES = 1 << 20, MOST_UNSENT_MESSAGES = 1024;

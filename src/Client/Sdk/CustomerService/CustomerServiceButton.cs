@@ -2,7 +2,7 @@ using HalvexSDK;
 
 namespace Courtlark.Client;
 
-/// <summary>Makes its button open the feedback centre, for whoever is signed in or else for this device.</summary>
+/// <summary>Makes its button open the operator's feedback centre, for whoever is signed in or else for this device.</summary>
 public sealed class CustomerServiceButton : Component
 {
     protected override void OnCreated()

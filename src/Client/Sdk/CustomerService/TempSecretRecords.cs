@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>Names and order are those of the JSON members.</summary>
+/// <summary>Asks for the secret that signs one opening of the feedback centre. Names and order are those of the JSON members.</summary>
 public sealed record TempSecretRequest(string playerId, string gameId, string gameServerId, string timestamp);
 
 public sealed class TempSecretResponse

@@ -1,6 +1,6 @@
 namespace Code.Tools;
 
-/// <summary>One web page over the game, below a black header with a close area. It is used once.</summary>
+/// <summary>Shows the feedback centre or another web page over the game, below a black header with a close area. It is used once.</summary>
 public sealed class WebView : Component
 {
     /// <summary>Pixels.</summary>

@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>An Android permission whose answer the client keeps: as a switch for scripts, as a preference of the device and as a setting on the server.</summary>
+/// <summary>A permission of the device whose answer the client keeps: as a switch for scripts, as a preference of the device and as a setting on the server.</summary>
 sealed record DevicePermission(string Name, Action<bool> Switch, string Preference, string Setting, string? Panel = null)
 {
     public static readonly DevicePermission Location =

@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>Screen recording, as scripts ask for it. This build records nothing.</summary>
+/// <summary>The device's screen recording, as scripts ask for it. This build records nothing.</summary>
 public sealed class ReplayManager : Component
 {
     public bool bPreview = true;

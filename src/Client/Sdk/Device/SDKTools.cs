@@ -1,6 +1,6 @@
 namespace SDKManager;
 
-/// <summary>Opens web addresses and takes local notifications, which nothing delivers here.</summary>
+/// <summary>Has the device open web addresses, and takes local notifications, which nothing delivers here.</summary>
 public sealed class SDKTools : Singleton<SDKTools>
 {
     public bool inited { get; private set; }

@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>The platform's icons and links.</summary>
+/// <summary>The icons and links that <see cref="PlatformPrivilegeManager"/> shows or hides, by the publisher's platform.</summary>
 public enum PlatIconIndexDefine
 {
     One = 1,

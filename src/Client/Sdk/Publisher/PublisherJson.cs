@@ -3,7 +3,7 @@ using System.Text.Json.Serialization.Metadata;
 
 namespace Tovik;
 
-/// <summary>A member's alternative JSON name, where that isn't its own with a leading underscore; null if it has none.</summary>
+/// <summary>A member's alternative name in the publisher's JSON, where that isn't its own with a leading underscore; null if it has none.</summary>
 [AttributeUsage(AttributeTargets.Field)]
 sealed class UnderscoredAttribute(string? name) : Attribute
 {

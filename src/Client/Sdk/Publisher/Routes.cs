@@ -10,7 +10,7 @@ abstract class RouteAttribute : Attribute
     public abstract object? Call(object?[] arguments);
 }
 
-/// <summary>A method of the current activity.</summary>
+/// <summary>The route of a publisher's operation to a method of the current activity.</summary>
 /// <param name="order">The positions of the arguments that it takes; without any, all of them as they come.</param>
 sealed class JavaAttribute(string method, params int[] order) : RouteAttribute
 {
@@ -31,20 +31,20 @@ sealed class JavaAttribute(string method, params int[] order) : RouteAttribute
     }
 }
 
-/// <summary>An exported function of the adapter library, which takes truth values as 1 and 0.</summary>
+/// <summary>The route of a publisher's operation to an exported function of the adapter library, which takes truth values as 1 and 0.</summary>
 sealed class AdapterAttribute(string function) : RouteAttribute
 {
     public override object? Call(object?[] arguments) =>
         NativeObject.Adapter.Call<object>(function, Array.ConvertAll(arguments, argument => argument is bool truth ? truth ? 1 : 0 : argument));
 }
 
-/// <summary>The operation reaches nothing on this platform.</summary>
+/// <summary>The publisher's operation reaches nothing on this platform.</summary>
 sealed class NowhereAttribute : RouteAttribute
 {
     public override object? Call(object?[] arguments) => null;
 }
 
-/// <summary>The operation belongs to another platform, and calling it is an error.</summary>
+/// <summary>The publisher's operation belongs to another platform, and calling it is an error.</summary>
 sealed class UnavailableAttribute : RouteAttribute
 {
     public override object? Call(object?[] arguments) => throw new NotImplementedException("The publisher's services do not offer this on Android.");

@@ -3,7 +3,7 @@ using Tovik;
 
 namespace SDKManager;
 
-/// <summary>The messenger group of the player's club. Asking for its key and leaving it go through the platform server; the client binds and joins none.</summary>
+/// <summary>The player's friends on a messenger: here the group of his club. Asking for its key and leaving it go through the platform server; the client binds and joins none.</summary>
 public sealed partial class SDKFriendsManager
 {
     public delegate void GroupCallBack(int ret, int error);

@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>On iOS, turns the crash reports that the system has stored into logged exceptions; elsewhere it removes itself.</summary>
+/// <summary>On iOS, reports the crashes of earlier runs, which the system has stored, as logged exceptions; elsewhere it removes itself.</summary>
 public sealed class CrashReportManager : Component
 {
     static readonly NativeObject store = new("CrashReport");

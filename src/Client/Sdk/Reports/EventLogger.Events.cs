@@ -1,6 +1,6 @@
 namespace LogEvent;
 
-/// <summary>The game's own events. Prices of the table are tenths: analytics gets hundredths, attribution whole units.</summary>
+/// <summary>Reports to analytics and attribution: here the game's own events. Prices of the table are tenths: analytics gets hundredths, attribution whole units.</summary>
 public sealed partial class EventLogger
 {
     internal static string Currency => CoreConst.CountrySDKLogin != 0 ? "USD" : "CNY";

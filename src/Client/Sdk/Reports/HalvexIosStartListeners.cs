@@ -1,6 +1,6 @@
 namespace HalvexSDK.Ovra;
 
-/// <summary>Receives from iOS the address that the application was opened with.</summary>
+/// <summary>Receives from iOS the address that the application was opened with, and reports the start to Ovra.</summary>
 public sealed class HalvexIosStartListeners : Component
 {
     public static HalvexIosStartListeners? Instance { get; private set; }

@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>A named point of a model; without a name of its own it takes that of its bone.</summary>
+/// <summary>A named point of a player's model; without a name of its own it takes that of its bone.</summary>
 public sealed class ModelTagPoint : Component
 {
     const string BONE_PREFIX = "Bip01 ";

@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>An outfit of the shop, and whether the player is trying it on.</summary>
+/// <summary>An outfit in a fitting room of the shop, and whether the player is trying it on.</summary>
 public sealed class QBItem
 {
     public uint _gender;

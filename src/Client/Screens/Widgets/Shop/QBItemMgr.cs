@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>The outfits that a fitting room offers, in the shop's order.</summary>
+/// <summary>The outfits that a fitting room of the shop offers, in the shop's order.</summary>
 public sealed class QBItemMgr
 {
     public readonly List<QBItem> _QBItems = [];

@@ -1,6 +1,6 @@
 namespace HalvexSDK;
 
-/// <summary>Sets a new password for whoever can prove the account's phone number.</summary>
+/// <summary>The page that sets a new password for whoever can prove the account's phone number.</summary>
 public sealed class AccountForgot : NewPasswordForm
 {
     TextInput phone = null!, code = null!;

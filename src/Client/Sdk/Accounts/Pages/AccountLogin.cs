@@ -1,6 +1,6 @@
 namespace HalvexSDK;
 
-/// <summary>Signs in with an account name and a password, and remembers the names.</summary>
+/// <summary>The page that signs in with an account name and a password, and remembers the names.</summary>
 public sealed class AccountLogin : SignInPage
 {
     /// <summary>The background of the most recent name.</summary>

@@ -1,6 +1,6 @@
 namespace HalvexSDK;
 
-/// <summary>Makes an account with a name and a password.</summary>
+/// <summary>The page that makes an account with a name and a password.</summary>
 public sealed class AccountRegister : NewPasswordForm
 {
     TextInput account = null!;

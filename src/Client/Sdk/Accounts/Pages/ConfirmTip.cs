@@ -1,6 +1,6 @@
 namespace HalvexSDK;
 
-/// <summary>A message with up to three buttons; each of them closes it.</summary>
+/// <summary>A message over the pages of the account service, with up to three buttons; each of them closes it.</summary>
 public sealed class ConfirmTip : SdkPage
 {
     Action? _confirm, _cancel;

@@ -1,6 +1,6 @@
 namespace HalvexSDK;
 
-/// <summary>A toast. Several may be there at once, each with its own time.</summary>
+/// <summary>A toast over the pages of the account service. Several may be there at once, each with its own time.</summary>
 public sealed class FloatTip : Component
 {
     /// <summary>Seconds.</summary>

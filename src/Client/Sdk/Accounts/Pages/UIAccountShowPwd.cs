@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>Switches a password field between dots and plain text.</summary>
+/// <summary>Switches a password field of a sign-in page between dots and plain text, like <see cref="HalvexSDK.ShowPasswordButton"/>.</summary>
 public sealed class UIAccountShowPwd : Component
 {
     [Setting] public TextInput? putInput;
