@@ -2,9 +2,11 @@ using System.Globalization;
 
 namespace Courtlark.Match;
 
+/// <summary>Better shots, layups and dunks, always: from further away, and harder to disturb or block.</summary>
 [Kind(BName.AtAnyTime, starts: BState.Active)]
 public sealed class TalentBuff_AtAnyTime(Player player, uint talentId, Number factor) : AffectTalentBuff(player, talentId, factor);
 
+/// <summary>Near the basket the holder runs faster, dunks from further out and reaches further for blocks.</summary>
 [Kind(BName.InsideStrong, starts: BState.InActive)]
 public sealed class TalentBuff_InsideStrong(Player player, uint talentId, Number factor) : TalentBuff(player, talentId, factor)
 {
@@ -13,7 +15,7 @@ public sealed class TalentBuff_InsideStrong(Player player, uint talentId, Number
     protected override bool? ActiveWhile => DistanceToBasket <= MaxDist;
 }
 
-/// <summary>Changes skill values once an attribute is high enough.</summary>
+/// <summary>Open shots, blocks, tips and put-back dunks get better once an attribute is high enough.</summary>
 [Kind(BName.PlayerAddBuff_One, starts: BState.Active)]
 public sealed class TalentBuff_PlayerAddBuff_One(Player player, uint talentId, Number factor) : TalentBuff(player, talentId, factor)
 {
@@ -44,14 +46,4 @@ public sealed class TalentBuff_PlayerAddBuff_One(Player player, uint talentId, N
                 return contidionClasses[i].addValue.Apply(value);
         return value;
     }
-}
-
-/// <summary>Active while the holder is about to use certain skills.</summary>
-[Kind(BName.PlayerAddBuff_Two, starts: BState.InActive)]
-public sealed class TalentBuff_PlayerAddBuff_Two(Player player, uint talentId, Number factor) : TalentBuff(player, talentId, factor)
-{
-    readonly List<uint> skillList = new TalentRow(talentId).Ids(TalentConditionParamID.MultCondition, TalentRow.ERROR_CN);
-
-    public override void OnEnterState(PlayerState? last, PlayerState state) =>
-        SetActive(m_player.m_toSkillInstance is { } pending && skillList.Contains(pending.skill.id));
 }

@@ -3,6 +3,7 @@ using State = Courtlark.Match.PlayerState.State;
 
 namespace Courtlark.Match;
 
+/// <summary>A wider angle for blocks.</summary>
 [Kind(BName.AddBlockArea, starts: BState.Active, resets: false)]
 public sealed class TalentBuff_AddBlockArea(Player player, uint talentId, Number factor) : TalentBuff(player, talentId, factor);
 
@@ -47,7 +48,7 @@ public sealed class TalentBuff_InsidePlayeMaker(Player player, uint talentId, Nu
     }
 }
 
-/// <summary>Every block makes the holder better, up to five times.</summary>
+/// <summary>Every block makes the holder faster and his next blocks better, up to five times.</summary>
 [Kind(BName.ChafingFeast, starts: BState.Active)]
 public sealed class TalentBuff_ChafingFeast(Player player, uint talentId, Number factor) : CountingTalent(player, talentId, factor)
 {
@@ -77,7 +78,7 @@ public sealed class TalentBuff_BackboardFool(Player player, uint talentId, Numbe
     }
 }
 
-/// <summary>Works while the holder recovers from a block that failed.</summary>
+/// <summary>Attempts near the holder are worse while he recovers from a block that failed.</summary>
 [Kind(BName.BlockFail, starts: BState.None), Gives(To.Rivals)]
 public sealed class TalentBuff_FailBlock(Player player, uint talentId, Number factor) : AffectTalentBuff(player, talentId, factor)
 {
@@ -126,6 +127,7 @@ public sealed class TalentBuff_BallMaster(Player player, uint talentId, Number f
     public bool CheckBuffState() => IsActive;
 }
 
+/// <summary>Changes the blocks that its holder tries near the shooter.</summary>
 [Kind(BName.FeedBack_BallMaster, starts: BState.Active)]
 public sealed class FeedBack_BallMaster(Player player, uint talentId, Number factor) : FeedBackTalentBuff(player, talentId, factor)
 {
@@ -139,7 +141,7 @@ public sealed class FeedBack_BallMaster(Player player, uint talentId, Number fac
     }
 }
 
-/// <summary>Active after a team-mate has scored near the holder, until the attack clock has run out.</summary>
+/// <summary>After a team-mate has scored near him, the holder blocks better and at a wider angle, until the next goal or the end of the attack clock.</summary>
 [Kind(BName.ReverseBlockade_Two, starts: BState.InActive)]
 public sealed class TalentBuff_ReverseBlockade_Two(Player player, uint talentId, Number factor) : AffectTalentBuff(player, talentId, factor)
 {
@@ -180,6 +182,7 @@ public sealed class TalentBuff_RuthlessBlockade(Player player, uint talentId, Nu
     }
 }
 
+/// <summary>Slows the attacker who was thrown back, for a while.</summary>
 [Kind(BName.FeedBack_RuthlessBlockade, starts: BState.None, timed: true)]
 public sealed class FeedBack_RuthlessBlockade(Player player, uint talentId, Number factor) : FeedBackTalentBuff(player, talentId, factor)
 {
@@ -192,7 +195,7 @@ public sealed class FeedBack_RuthlessBlockade(Player player, uint talentId, Numb
     }
 }
 
-/// <summary>Armed by blocking a player of certain positions, until the holder's next goal.</summary>
+/// <summary>After blocking a player of certain positions the holder can shoot from further out, until he scores.</summary>
 [Kind(BName.TitForTat, starts: BState.None)]
 public sealed class TalentBuff_TitForTat : AffectTalentBuff
 {
@@ -225,23 +228,24 @@ public sealed class TalentBuff_TitForTat : AffectTalentBuff
     }
 }
 
+/// <summary>Blocked in a shot, the holder may shoot again.</summary>
 [Kind(BName.ShootAfterBlock, starts: BState.Active, resets: false)]
 public sealed class TalentBuff_ShootAfterBlock(Player player, uint talentId, Number factor) : TalentBuff(player, talentId, factor)
 {
-    /// <summary>The chance to follow a blocked shot with another one.</summary>
     public readonly Number skillActiveReate = new TalentRow(talentId).Value(TalentConditionParamID.SkillActiveRate);
 }
 
+/// <summary>Blocked in a layup or dunk, the holder may still shoot.</summary>
 [Kind(BName.UnbendingLayUpShot, starts: BState.Active)]
 public sealed class TalentBuff_UnbendingLayUpShot(Player player, uint talentId, Number factor) : TalentBuff(player, talentId, factor)
 {
-    /// <summary>The chance to follow a blocked layup or dunk with a shot.</summary>
     public readonly Number skillActiveReate = new TalentRow(talentId).Value(TalentConditionParamID.SkillActiveRate);
 }
 
+/// <summary>Blocked in a layup that can turn into a pass, the holder may still pass.</summary>
 [Kind(BName.PassAfterBlock, starts: BState.Active)]
 public sealed class TalentBuff_PassAfterBlock(Player player, uint talentId, Number factor) : TalentBuff(player, talentId, factor)
 {
-    /// <summary>The chance of a pass right after a block.</summary>
+    /// <summary>How likely the catcher fumbles that pass.</summary>
     public readonly Number skillActiveReate = new TalentRow(talentId).Value(TalentConditionParamID.SkillActiveRate);
 }

@@ -4,6 +4,7 @@ using State = Courtlark.Match.PlayerState.State;
 
 namespace Courtlark.Match;
 
+/// <summary>Always on: more speed, stamina and reach, and better threes for the captain. His rivals rebound worse.</summary>
 [Kind(BName.CaptainTalentOverMatchTime, starts: BState.Active), Gives(To.Rivals)]
 public sealed class TalentBuff_CaptainTalentOverMatchTime(Player player, uint talentId, Number factor)
     : AffectTalentBuff(player, talentId, factor);
@@ -34,10 +35,12 @@ public sealed class TalentBuff_CaptainTalentOnCrossSuccess(Player player, uint t
 public sealed class FeedBack_CaptainTalentOnCrossSuccess(Player player, uint talentId, Number factor)
     : FeedBackTalentBuff(player, talentId, factor);
 
+/// <summary>After a crossover that failed, the next one is likelier to fell the defender, and the holder reaches further for blocks.</summary>
 [Kind(BName.CaptainTalentOnCrossFail, starts: BState.None, timed: true)]
 public sealed class TalentBuff_CaptainTalentOnCrossFail(Player player, uint talentId, Number factor)
     : TimedTalent<TalentBuff_CaptainTalentOnCrossFail>(player, talentId, factor);
 
+/// <summary>Sprinting costs the holder less stamina.</summary>
 [Kind(BName.CaptainTalentWithoutBall, starts: BState.None)]
 public sealed class TalentBuff_CaptainTalentWithoutBall(Player player, uint talentId, Number factor) : AffectTalentBuff(player, talentId, factor)
 {
@@ -187,6 +190,7 @@ public sealed class TalentBuff_CaptainTalentOnPGCrossOver(Player player, uint ta
     }
 }
 
+/// <summary>A crossover that beats the holder may only shake him.</summary>
 [Kind(BName.CaptainTalentOnSFRigidityBack, starts: BState.Active)]
 public sealed class TalentBuff_CaptainTalentOnSFRigidityBack(Player player, uint talentId, Number factor) : TalentBuff(player, talentId, factor);
 
@@ -288,8 +292,10 @@ public sealed class TalentBuff_CaptainTalentReboundingPassAndBoxout(Player playe
     public Number GetConditionParms() => conditionParm;
 }
 
+/// <summary>Wider screens and better blocks.</summary>
 [Kind(BName.CaptainTalentReverseBlockade, starts: BState.Active)]
 public sealed class TalentBuff_CaptainTalentReverseBlockade(Player player, uint talentId, Number factor) : AffectTalentBuff(player, talentId, factor);
 
+/// <summary>No number of the match depends on it.</summary>
 [Kind(BName.CaptainTalentBasketExpert, starts: BState.Active)]
 public sealed class TalentBuff_CaptainTalentBasketExpert(Player player, uint talentId, Number factor) : AffectTalentBuff(player, talentId, factor);

@@ -21,7 +21,7 @@ public sealed class TalentBuff_GetBallAndShoot(Player player, uint talentId, Num
     }
 }
 
-/// <summary>For a while after a catch, as long as the holder keeps the ball.</summary>
+/// <summary>After a catch the holder shoots better and is harder to disturb for a while, as long as he keeps the ball.</summary>
 [Kind(BName.InfiniteRelay, starts: BState.InActive, timed: true)]
 public sealed class TalentBuff_InfiniteRelay(Player player, uint talentId, Number factor)
     : TimedTalent<TalentBuff_InfiniteRelay>(player, talentId, factor)

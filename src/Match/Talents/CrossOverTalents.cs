@@ -3,7 +3,7 @@ using State = Courtlark.Match.PlayerState.State;
 
 namespace Courtlark.Match;
 
-/// <summary>Active from the first crossover on; each crossover marks the defender for a while.</summary>
+/// <summary>Crossovers beat nearly everybody who lacks <see cref="TalentBuff_DefendPose"/>, and slow him for a while. From the first one on, layups and dunks are harder to block.</summary>
 [Kind(BName.Tamsk, starts: BState.InActive), Gives(To.Rivals)]
 public sealed class TalentBuff_Tamsk(Player player, uint talentId, Number factor) : AffectTalentBuff(player, talentId, factor)
 {
@@ -17,6 +17,7 @@ public sealed class TalentBuff_Tamsk(Player player, uint talentId, Number factor
     }
 }
 
+/// <summary>Slows the defender.</summary>
 [Kind(BName.FeedBack_Tamsk, starts: BState.None, timed: true)]
 public sealed class FeedBackBuff_Tamsk(Player player, uint talentId, Number factor) : FeedBackTalentBuff(player, talentId, factor);
 
@@ -86,7 +87,7 @@ public sealed class TalentBuff_CrossOver(Player player, uint talentId, Number fa
     }
 }
 
-/// <summary>After each crossover, a draw decides whether it starts.</summary>
+/// <summary>After each crossover, a draw decides whether the holder's attempts are better for a while.</summary>
 [Kind(BName.InstantCrossOver, starts: BState.None, timed: true)]
 public sealed class TalentBuff_InstantCrossOver(Player player, uint talentId, Number factor) : AffectTalentBuff(player, talentId, factor)
 {
@@ -130,7 +131,7 @@ public sealed class TalentBuff_HurricaneBreakthrough(Player player, uint talentI
     }
 }
 
-/// <summary>Active for a while after certain skills, as long as the holder has the ball.</summary>
+/// <summary>After certain skills the holder shoots better for a while, as long as he has the ball.</summary>
 [Kind(BName.RetreatCrossBuff, starts: BState.InActive, timed: true)]
 public sealed class TalentBuff_RetreatCrossBuff(Player player, uint talentId, Number factor)
     : TimedTalent<TalentBuff_RetreatCrossBuff>(player, talentId, factor)
@@ -146,9 +147,11 @@ public sealed class TalentBuff_RetreatCrossBuff(Player player, uint talentId, Nu
     }
 }
 
+/// <summary>A defender who steps into the holder's crossover may fall; the holder never does. His flying blocks are better, too.</summary>
 [Kind(BName.KingStrength, starts: BState.Active)]
 public sealed class TalentBuff_KingStrength(Player player, uint talentId, Number factor) : TalentBuff(player, talentId, factor);
 
+/// <summary>After a crossover the holder's dunks are harder to block for a while.</summary>
 [Kind(BName.ReduceBlockRateAfterCrossOver, starts: BState.None, timed: true)]
 public sealed class TalentBuff_ReduceBlockRateAfterCrossOver(Player player, uint talentId, Number factor)
     : TimedTalent<TalentBuff_ReduceBlockRateAfterCrossOver>(player, talentId, factor);
@@ -157,6 +160,7 @@ public sealed class TalentBuff_ReduceBlockRateAfterCrossOver(Player player, uint
 public sealed class TalentBuff_AddBallOwnerSpeedAfterCrossOver(Player player, uint talentId, Number factor)
     : TimedTalent<TalentBuff_AddBallOwnerSpeedAfterCrossOver>(player, talentId, factor);
 
+/// <summary>The answer to crossovers: most don't beat the holder, and none makes him stagger or fall.</summary>
 [Kind(BName.DefendPose, starts: BState.None), Gives(To.Rivals)]
 public sealed class TalentBuff_DefendPose(Player player, uint talentId, Number factor) : AffectTalentBuff(player, talentId, factor);
 

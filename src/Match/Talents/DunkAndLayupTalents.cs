@@ -58,6 +58,16 @@ public sealed class TalentBuff_WillfulDunk(Player player, uint talentId, Number 
     }
 }
 
+/// <summary>Dunks with certain skills are harder to block from behind.</summary>
+[Kind(BName.PlayerAddBuff_Two, starts: BState.InActive)]
+public sealed class TalentBuff_PlayerAddBuff_Two(Player player, uint talentId, Number factor) : TalentBuff(player, talentId, factor)
+{
+    readonly List<uint> skillList = new TalentRow(talentId).Ids(TalentConditionParamID.MultCondition, TalentRow.ERROR_CN);
+
+    public override void OnEnterState(PlayerState? last, PlayerState state) =>
+        SetActive(m_player.m_toSkillInstance is { } pending && skillList.Contains(pending.skill.id));
+}
+
 /// <summary>Without a team-mate near him, the holder may dunk so that he cannot be blocked from behind.</summary>
 [Kind(BName.SolitaryGallbladderBuckle, starts: BState.InActive)]
 public sealed class TalentBuff_SolitaryGallbladderBuckle : AffectTalentBuff
@@ -214,6 +224,7 @@ public sealed class TalentBuff_DomineeringBuckle(Player player, uint talentId, N
     }
 }
 
+/// <summary>The shot button stands for a dunk more often, and dunks are harder to block.</summary>
 [Kind(BName.KillerTime, starts: BState.Active, greeting: ">>>>>, KillerTime.ctor")]
 public sealed class TalentBuff_KillerTime(Player player, uint talentId, Number factor) : TalentBuff(player, talentId, factor);
 
@@ -253,13 +264,15 @@ public sealed class TalentBuff_GhostLayup(Player player, uint talentId, Number f
 [Kind(BName.FeedBackBuff_GhostLayup, starts: BState.None)]
 public sealed class FeedBackBuff_GhostLayup(Player player, uint talentId, Number factor) : FeedBackTalentBuff(player, talentId, factor);
 
+/// <summary>A defender in the way has to win a contest of strength before the holder's layup or dunk becomes a forced shot.</summary>
 [Kind(BName.Brask, starts: BState.Active, resets: false)]
 public sealed class TalentBuff_Brask(Player player, uint talentId, Number factor) : TalentBuff(player, talentId, factor);
 
+/// <summary>Some layups can't be disturbed, and some dunks can't be blocked.</summary>
 [Kind(BName.TruthOfAttack, starts: BState.Active)]
 public sealed class TalentBuff_TruthOfAttack(Player player, uint talentId, Number factor) : AffectTalentBuff(player, talentId, factor);
 
-/// <summary>Says from where a shooter may be run down.</summary>
+/// <summary>A shot, layup or dunk under the basket may knock down rivals who are near.</summary>
 [Kind(BName.ShootHitFallDown, starts: BState.Active), Gives(To.Rivals)]
 public sealed class TalentBuff_ShootHitFallDown : AffectTalentBuff
 {
@@ -271,6 +284,7 @@ public sealed class TalentBuff_ShootHitFallDown : AffectTalentBuff
         condition.Value = ConfigManager.Instance.GetConfig<TalentConfig>().GetTalentConditionParams(talentId);
 }
 
+/// <summary>Shortens the reach for rebounds near a rival with the talent.</summary>
 [Kind(BName.FeedBack_ShootHitFallDown, starts: BState.None)]
 public sealed class FeedBackBuff_ShootHitFallDown(Player player, uint talentId, Number factor) : FeedBackTalentBuff(player, talentId, factor)
 {

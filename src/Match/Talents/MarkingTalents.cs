@@ -6,6 +6,7 @@ namespace Courtlark.Match;
 [Kind(BName.StrongDisturb, starts: BState.Active, resets: false)]
 public sealed class TalentBuff_StrongDisturb(Player player, uint talentId, Number factor) : TalentBuff(player, talentId, factor);
 
+/// <summary>Between the shooter and the basket, the holder disturbs from a few steps away as much as from close up.</summary>
 [Kind(BName.BestDisturb, starts: BState.Active)]
 public sealed class TalentBuff_BestDisturb(Player player, uint talentId, Number factor) : AffectTalentBuff(player, talentId, factor);
 
@@ -40,6 +41,7 @@ public sealed class TalentBuff_MultipleInterfere(Player player, uint talentId, N
     }
 }
 
+/// <summary>Rivals miss more often near the holder.</summary>
 [Kind(BName.ReduceShootRate, starts: BState.Active), Gives(To.Rivals)]
 public sealed class TalentBuff_ReduceShootRate(Player player, uint talentId, Number factor) : AffectTalentBuff(player, talentId, factor)
 {
@@ -61,6 +63,7 @@ public sealed class FeedBackBuff_ReduceShootRate(Player player, uint talentId, N
     }
 }
 
+/// <summary>Rivals finish worse near the holder, and steal and intercept worse wherever they are.</summary>
 [Kind(BName.Vardun, starts: BState.Active), Gives(To.Rivals)]
 public sealed class TalentBuff_Vardun(Player player, uint talentId, Number factor) : AffectTalentBuff(player, talentId, factor);
 
@@ -76,7 +79,7 @@ public sealed class FeedBack_Vardun(Player player, uint talentId, Number factor)
             : base.ApplyFeedBackTalent(param, value, index, 1);
 }
 
-/// <summary>Every pass that a rival makes near the defending holder makes him better, until his team attacks again.</summary>
+/// <summary>Every pass that a rival makes near the defending holder makes him faster and his reach for blocks longer, until his team attacks again.</summary>
 [Kind(BName.ChaosSubsides, starts: BState.None)]
 public sealed class TalentBuff_ChaosSubsides(Player player, uint talentId, Number factor) : CountingTalent(player, talentId, factor)
 {
@@ -119,5 +122,6 @@ public sealed class TalentBuff_ChaosSubsides(Player player, uint talentId, Numbe
     }
 }
 
+/// <summary>The holder disturbs attempts more, runs faster, and reaches further for blocks.</summary>
 [Kind(BName.ColdBloodTime, starts: BState.Active, greeting: ">>>>>, ColdBloodTime.ctor")]
 public sealed class TalentBuff_ColdBloodTime(Player player, uint talentId, Number factor) : TalentBuff(player, talentId, factor);

@@ -42,6 +42,7 @@ public sealed class FeedBack_BestAssist(Player player, uint talentId, Number fac
     }
 }
 
+/// <summary>The holder's passes can't be intercepted, and help whoever catches them.</summary>
 [Kind(BName.Corvalt, starts: BState.Active), Gives(To.Team)]
 public sealed class TalentBuff_Corvalt(Player player, uint talentId, Number factor) : AffectTalentBuff(player, talentId, factor);
 
@@ -59,6 +60,7 @@ public sealed class FeedBackBuff_Corvalt(Player player, uint talentId, Number fa
     }
 }
 
+/// <summary>A team-mate's pass, or a crossover of his own, helps the holder's next attempt.</summary>
 [Kind(BName.OppositesAttract, starts: BState.Active), Gives(To.Team)]
 public sealed class TalentBuff_OppositesAttract(Player player, uint talentId, Number factor) : AffectTalentBuff(player, talentId, factor)
 {
@@ -143,6 +145,35 @@ public sealed class TalentBuff_LeaderTime : TalentBuff, GameScene.IListener
             buff.Stack++;
         else
             m_player.m_buffSystem.AddFeedBackBuff(_buffSelf, m_player, Number.one);
+    }
+}
+
+/// <summary>The catcher runs faster and shoots better, as long as the time runs and he keeps the ball.</summary>
+[Kind(BName.FeedBack_LeaderTimeCatcher, timed: true, greeting: ">>>>>, LeaderTimeCatcher.ctor")]
+public sealed class FeedBack_LeaderTimeCatcher : FeedBackTalentBuff
+{
+    public FeedBack_LeaderTimeCatcher(Player player, uint talentId, Number factor) : base(player, talentId, factor)
+    {
+        duration = new TalentRow(talentId).Value(TalentConditionParamID.ValidTime);
+        SetState(BState.Active, duration);
+    }
+
+    public Number duration { get; }
+
+    protected override bool? ActiveWhile => IsActive && !m_player.m_bWithBall ? false : null;
+}
+
+/// <summary>Changes a value once for each assist, every change building on the one before.</summary>
+[Kind(BName.FeedBack_LeaderTimeSelf, starts: BState.Active, greeting: ">>>>>, LeaderTimeSelf.ctor")]
+public sealed class FeedBack_LeaderTimeSelf(Player player, uint talentId, Number factor) : FeedBackTalentBuff(player, talentId, factor)
+{
+    public int Stack { get; set; } = 1;
+
+    public override PrecNumber ApplyFeedBackTalent(SkillSpecParam param, PrecNumber value, int index, int stackCount)
+    {
+        for (var i = 0; i < Stack; i++)
+            value = base.ApplyFeedBackTalent(param, value, index, 1);
+        return value;
     }
 }
 
@@ -344,34 +375,5 @@ public sealed class FeedBackBuff_DestructionPass(Player player, uint talentId, N
     {
         SetState(BState.Active, _validTime);
         ActiveTalent(m_player, null, buffID);
-    }
-}
-
-/// <summary>Lasts as long as its time runs and the holder keeps the ball.</summary>
-[Kind(BName.FeedBack_LeaderTimeCatcher, timed: true, greeting: ">>>>>, LeaderTimeCatcher.ctor")]
-public sealed class FeedBack_LeaderTimeCatcher : FeedBackTalentBuff
-{
-    public FeedBack_LeaderTimeCatcher(Player player, uint talentId, Number factor) : base(player, talentId, factor)
-    {
-        duration = new TalentRow(talentId).Value(TalentConditionParamID.ValidTime);
-        SetState(BState.Active, duration);
-    }
-
-    public Number duration { get; }
-
-    protected override bool? ActiveWhile => IsActive && !m_player.m_bWithBall ? false : null;
-}
-
-/// <summary>Changes a value once for each assist, every change building on the one before.</summary>
-[Kind(BName.FeedBack_LeaderTimeSelf, starts: BState.Active, greeting: ">>>>>, LeaderTimeSelf.ctor")]
-public sealed class FeedBack_LeaderTimeSelf(Player player, uint talentId, Number factor) : FeedBackTalentBuff(player, talentId, factor)
-{
-    public int Stack { get; set; } = 1;
-
-    public override PrecNumber ApplyFeedBackTalent(SkillSpecParam param, PrecNumber value, int index, int stackCount)
-    {
-        for (var i = 0; i < Stack; i++)
-            value = base.ApplyFeedBackTalent(param, value, index, 1);
-        return value;
     }
 }

@@ -23,11 +23,14 @@ public sealed class TalentBuff_StrongerBack(Player player, uint talentId, Number
 [Kind(BName.FeedBack_StrongerBack, starts: BState.InActive)]
 public sealed class FeedBack_StrongerBack(Player player, uint talentId, Number factor) : FeedBackTalentBuff(player, talentId, factor);
 
+/// <summary>Posting up, the holder may send the defender flying.</summary>
 [Kind(BName.Fiskel, starts: BState.Active, resets: false)]
 public sealed class TalentBuff_Fiskel(Player player, uint talentId, Number factor) : TalentBuff(player, talentId, factor);
 
+/// <summary>Lets the holder post up, and dive for loose balls, whatever his position: the client offers him both.</summary>
 [Kind(BName.AddBackToBack, starts: BState.Active, resets: false)]
 public sealed class TalentBuff_AddBackToBack(Player player, uint talentId, Number factor) : TalentBuff(player, talentId, factor);
 
+/// <summary>The same, and dives cost no stamina.</summary>
 [Kind(BName.AddBackToBackNew, starts: BState.Active, resets: false)]
 public sealed class TalentBuff_AddBackToBackNew(Player player, uint talentId, Number factor) : TalentBuff(player, talentId, factor);

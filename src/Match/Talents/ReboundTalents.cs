@@ -17,6 +17,7 @@ public sealed class TalentBuff_AddReboundByShoot(Player player, uint talentId, N
     }
 }
 
+/// <summary>Higher rebounds in defence.</summary>
 [Kind(BName.AddReboundDefend, starts: BState.None)]
 public sealed class TalentBuff_AddReboundDefend(Player player, uint talentId, Number factor) : OneUseTalent(player, talentId, factor)
 {
@@ -26,6 +27,7 @@ public sealed class TalentBuff_AddReboundDefend(Player player, uint talentId, Nu
 [Kind(BName.EnlargeReboundHeight, starts: BState.Active, resets: false)]
 public sealed class TalentBuff_EnlargeRebounH(Player player, uint talentId, Number factor) : TalentBuff(player, talentId, factor);
 
+/// <summary>A longer and higher reach for rebounds.</summary>
 [Kind(BName.EnlargeReboundArea, starts: BState.Active, resets: false), Gives(To.Self)]
 public sealed class TalentBuff_EnlargeReboundArea(Player player, uint talentId, Number factor) : AffectTalentBuff(player, talentId, factor);
 
@@ -52,6 +54,7 @@ public sealed class FeedBackBuff_EnlargeReboundArea(Player player, uint talentId
     }
 }
 
+/// <summary>The same for balls that the holder tips instead of catching them.</summary>
 [Kind(BName.EnlargeReboundingArea, starts: BState.Active, resets: false)]
 public sealed class TalentBuff_EnlargeReboundingArea(Player player, uint talentId, Number factor) : TalentBuff(player, talentId, factor);
 
@@ -223,7 +226,7 @@ public sealed class TalentBuff_ReboundingPassAndBoxout : TalentBuff
     }
 }
 
-/// <summary>Protects the ball for a while after a rebound, except at the tip-off.</summary>
+/// <summary>For a while after his rebound nobody can steal the ball from the holder or intercept his pass. The tip-off doesn't count.</summary>
 [Kind(BName.ProtectBallUnderBasket, starts: BState.None, timed: true)]
 public sealed class TalentBuff_ProtectBallUnderBasket(Player player, uint talentId, Number factor) : TalentBuff(player, talentId, factor)
 {

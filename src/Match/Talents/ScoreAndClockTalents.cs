@@ -1,6 +1,6 @@
 namespace Courtlark.Match;
 
-/// <summary>The score difference scales the value, up to eight points: index 0 counts for a lead, 1 for a deficit.</summary>
+/// <summary>The score difference, up to eight points, scales how attempts are disturbed and blocked: index 0 counts for a lead, 1 for a deficit.</summary>
 [Kind(BName.IndomitableFighter, starts: BState.Active, resets: false)]
 public sealed class TalentBuff_IndomitableFighter(Player player, uint talentId, Number factor) : TalentBuff(player, talentId, factor)
 {
@@ -21,7 +21,7 @@ public sealed class TalentBuff_IndomitableFighter(Player player, uint talentId, 
     }
 }
 
-/// <summary>Works at certain score differences; looks at each change of attack and defence.</summary>
+/// <summary>At certain score differences the holder rebounds, blocks and disturbs better; it looks at each change of attack and defence.</summary>
 [Kind(BName.ScoreControlMaster, starts: BState.None)]
 public sealed class TalentBuff_ScoreControlMaster(Player player, uint talentId, Number factor) : AffectTalentBuff(player, talentId, factor)
 {
@@ -46,7 +46,7 @@ public sealed class TalentBuff_ScoreControlMaster(Player player, uint talentId, 
     }
 }
 
-/// <summary>A draw at the start of each attack decides whether it works; the closer the score, the likelier.</summary>
+/// <summary>A draw at the start of each attack decides whether the holder shoots better; the closer the score, the likelier.</summary>
 [Kind(BName.QuennorShowTime, starts: BState.InActive)]
 public sealed class TalentBuff_QuennorShowTime(Player player, uint talentId, Number factor) : AffectTalentBuff(player, talentId, factor)
 {
@@ -157,5 +157,6 @@ public sealed class TalentBuff_Nordask(Player player, uint talentId, Number fact
     }
 }
 
+/// <summary>Better attempts when the attack clock runs out, and at the very end when they put the team ahead.</summary>
 [Kind(BName.TruthOfLastSkill, starts: BState.Active)]
 public sealed class TalentBuff_TruthOfLastSkill(Player player, uint talentId, Number factor) : AffectTalentBuff(player, talentId, factor);

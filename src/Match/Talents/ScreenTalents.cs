@@ -77,6 +77,7 @@ public sealed class FeedBackBuff_IronCurtain(Player player, uint talentId, Numbe
     }
 }
 
+/// <summary>The holder's screens help team-mates near him.</summary>
 [Kind(BName.Teamgeist, starts: BState.Active), Gives(To.Mates, credited: true)]
 public sealed class TalentBuff_Teamgeist(Player player, uint talentId, Number factor) : AffectTalentBuff(player, talentId, factor)
 {
@@ -122,7 +123,7 @@ public sealed class TalentBuff_NewHolvin(Player player, uint talentId, Number fa
 [Kind(BName.FeedBack_NewHolvin, starts: BState.Active)]
 public sealed class FeedBack_NewHolvin(Player player, uint talentId, Number factor) : FeedBackTalentBuff(player, talentId, factor);
 
-/// <summary>Active for a while after a screen that has stopped a defender.</summary>
+/// <summary>After a screen that has stopped a defender, the holder runs faster, rebounds better and dunks from further out for a while.</summary>
 [Kind(BName.NewGrummet, starts: BState.InActive, timed: true)]
 public sealed class TalentBuff_NewGrummet(Player player, uint talentId, Number factor) : AffectTalentBuff(player, talentId, factor)
 {
@@ -154,7 +155,7 @@ public sealed class TalentBuff_Tolbrand(Player player, uint talentId, Number fac
     }
 }
 
-/// <summary>Reads the row whose id is its kind.</summary>
+/// <summary>Slows who has run into the screen. Reads the row whose id is its kind.</summary>
 [Kind(BName.FeedBack_Tolbrand, starts: BState.None, timed: true)]
 public sealed class FeedBack_Tolbrand(Player player, uint talentId, Number factor) : FeedBackTalentBuff(player, talentId, factor)
 {
@@ -293,7 +294,7 @@ public sealed class TalentBuff_JumpsPickAndRoll(Player player, uint talentId, Nu
     }
 }
 
-/// <summary>Adds what the skill's own level says, when the role has the skill in a slot.</summary>
+/// <summary>Defenders run into the holder's screen at a wider angle, and fall more easily. The skill's own level says by how much, when the role has it in a slot.</summary>
 [Kind(BName.SwampPickAndRoll, starts: BState.Active)]
 public sealed class TalentBuff_SwampPickAndRoll(Player player, uint talentId, Number factor) : AffectTalentBuff(player, talentId, factor)
 {
@@ -308,7 +309,7 @@ public sealed class TalentBuff_SwampPickAndRoll(Player player, uint talentId, Nu
     }
 }
 
-/// <summary>Active for a while after the holder's pass.</summary>
+/// <summary>For a while after his pass the holder's screens reach further, and the body block takes their place if he has learned it.</summary>
 [Kind(BName.ReverseBlockade_One, starts: BState.InActive, timed: true)]
 public sealed class TalentBuff_ReverseBlockade_One(Player player, uint talentId, Number factor)
     : TimedTalent<TalentBuff_ReverseBlockade_One>(player, talentId, factor)

@@ -3,7 +3,7 @@ using State = Courtlark.Match.PlayerState.State;
 
 namespace Courtlark.Match;
 
-/// <summary>Active near the three-point line.</summary>
+/// <summary>Near the three-point line the holder runs faster and hits more threes.</summary>
 [Kind(BName.PowerShooter, starts: BState.InActive)]
 public sealed class TalentBuff_PowerShooter(Player player, uint talentId, Number factor) : TalentBuff(player, talentId, factor)
 {
@@ -15,7 +15,7 @@ public sealed class TalentBuff_PowerShooter(Player player, uint talentId, Number
 [Kind(BName.StrengthenFarShoot, starts: BState.Active, resets: false)]
 public sealed class TalentBuff_StrengthenFarShoot(Player player, uint talentId, Number factor) : TalentBuff(player, talentId, factor);
 
-/// <summary>Active diagonally to the basket, 30 to 60 degrees off the baseline.</summary>
+/// <summary>Better shots diagonally to the basket, 30 to 60 degrees off the baseline.</summary>
 [Kind(BName.TruthOfShoot, starts: BState.InActive)]
 public sealed class TalentBuff_TruthOfShoot(Player player, uint talentId, Number factor) : AffectTalentBuff(player, talentId, factor)
 {
@@ -24,7 +24,7 @@ public sealed class TalentBuff_TruthOfShoot(Player player, uint talentId, Number
     public static bool IsDiagonal(Number angle) => angle >= 30 && angle <= 60 || angle >= 120 && angle <= 150;
 }
 
-/// <summary>Active with at most one rival near by.</summary>
+/// <summary>Better shots with at most one rival near by.</summary>
 [Kind(BName.TraditionalCoreOfSolo, starts: BState.InActive), Gives(To.Rivals, optional: true)]
 public sealed class TalentBuff_TraditionalCoreOfSolo(Player player, uint talentId, Number factor) : AffectTalentBuff(player, talentId, factor)
 {
@@ -43,12 +43,34 @@ public sealed class TalentBuff_TraditionalCoreOfSolo(Player player, uint talentI
     }
 }
 
+/// <summary>Better shots with certain skills.</summary>
 [Kind(BName.TraditionalCoreOfBack, starts: BState.InActive), Gives(To.Rivals, optional: true)]
 public sealed class TalentBuff_TraditionalCoreOfBack(Player player, uint talentId, Number factor) : ShotSkillTalent(player, talentId, factor);
 
+/// <summary>Changes the range of layups and dunks near a rival with either of the two talents; if several have one, the last of them decides.</summary>
+[Kind(BName.FeedBack_TraditionalCore, starts: BState.InActive)]
+public sealed class FeedBack_TraditionalCore(Player player, uint talentId, Number factor) : FeedBackTalentBuff(player, talentId, factor)
+{
+    public static readonly SharedParameter workDistance = new(TalentConditionParamID.DistToPlayer, Number.max);
+
+    protected override bool? ActiveWhile
+    {
+        get
+        {
+            bool? near = null;
+            foreach (var rival in m_player.rivalTeam)
+                if (rival.Buff<TalentBuff_TraditionalCoreOfSolo>() != null || rival.Buff<TalentBuff_TraditionalCoreOfBack>() != null)
+                    near = m_player.GetDistToOther(rival) <= workDistance;
+            return near;
+        }
+    }
+}
+
+/// <summary>Changes the rate of shots that are let go at the best or at a bad moment.</summary>
 [Kind(BName.ShootStrength, starts: BState.Active, resets: false)]
 public sealed class TalentBuff_ShootStrength(Player player, uint talentId, Number factor) : AffectTalentBuff(player, talentId, factor);
 
+/// <summary>Widens the good bands of the shot meter.</summary>
 [Kind(BName.ShootStrengthChange, starts: BState.Active)]
 public sealed class TalentBuff_ShootStrengthChange(Player player, uint talentId, Number factor) : AffectTalentBuff(player, talentId, factor);
 
@@ -59,9 +81,11 @@ public sealed class TalentBuff_NoDisturbOnShoot(Player player, uint talentId, Nu
 public sealed class TalentBuff_UseSkillToAddAntiDiturb(Player player, uint talentId, Number factor)
     : ShotSkillTalent(player, talentId, factor, TalentRow.ERROR);
 
+/// <summary>Better open shots; with the skills of one group, all shots are better and harder to disturb.</summary>
 [Kind(BName.CriticalStrike, starts: BState.Active, resets: false)]
 public sealed class TalentBuff_CriticalStrike(Player player, uint talentId, Number factor) : TalentBuff(player, talentId, factor);
 
+/// <summary>Some attempts can't be blocked, some shots can't be disturbed, and threes are better.</summary>
 [Kind(BName.SuicideTime, starts: BState.Active, greeting: ">>>>>, SuicideTime.ctor")]
 public sealed class TalentBuff_SuicideTime(Player player, uint talentId, Number factor) : TalentBuff(player, talentId, factor);
 
@@ -99,6 +123,7 @@ public sealed class TalentBuff_NewSkarrow(Player player, uint talentId, Number f
     }
 }
 
+/// <summary>Tells the shooter of its holder's blocks.</summary>
 [Kind(BName.FeedBack_NewSkarrow, starts: BState.Active)]
 public sealed class FeedBack_NewSkarrow(Player player, uint talentId, Number factor) : FeedBackTalentBuff(player, talentId, factor)
 {
@@ -173,24 +198,6 @@ public sealed class TalentBuff_UltimateRule(Player player, uint talentId, Number
     }
 }
 
+/// <summary>A narrower angle for blocks while the shot lasts.</summary>
 [Kind(BName.FeedBackBuff_UltimateRule, starts: BState.InActive)]
 public sealed class FeedBackBuff_UltimateRule(Player player, uint talentId, Number factor) : FeedBackTalentBuff(player, talentId, factor);
-
-/// <summary>Active near a rival with either of the two talents; if several have one, the last of them decides.</summary>
-[Kind(BName.FeedBack_TraditionalCore, starts: BState.InActive)]
-public sealed class FeedBack_TraditionalCore(Player player, uint talentId, Number factor) : FeedBackTalentBuff(player, talentId, factor)
-{
-    public static readonly SharedParameter workDistance = new(TalentConditionParamID.DistToPlayer, Number.max);
-
-    protected override bool? ActiveWhile
-    {
-        get
-        {
-            bool? near = null;
-            foreach (var rival in m_player.rivalTeam)
-                if (rival.Buff<TalentBuff_TraditionalCoreOfSolo>() != null || rival.Buff<TalentBuff_TraditionalCoreOfBack>() != null)
-                    near = m_player.GetDistToOther(rival) <= workDistance;
-            return near;
-        }
-    }
-}

@@ -8,7 +8,7 @@ public sealed class TalentBuff_AddBallOwnerSpeed(Player player, uint talentId, N
     protected override bool? ActiveWhile => m_player.m_bWithBall;
 }
 
-/// <summary>Active while the holder attacks without the ball.</summary>
+/// <summary>The holder runs faster while he attacks without the ball.</summary>
 [Kind(BName.Durrowen, starts: BState.InActive)]
 public sealed class TalentBuff_Durrowen(Player player, uint talentId, Number factor) : AffectTalentBuff(player, talentId, factor)
 {
@@ -54,6 +54,7 @@ public sealed class FeedBackBuff_ReducePlayerSpeed(Player player, uint talentId,
     protected override bool? ActiveWhile => FindRival<TalentBuff_ReducePlayerSpeed>(TalentBuff_ReducePlayerSpeed.workDistance) != null;
 }
 
+/// <summary>Sprinting, the holder may run over the man he plays against.</summary>
 [Kind(BName.RushHit, starts: BState.Active, resets: false)]
 public sealed class TalentBuff_RushHit(Player player, uint talentId, Number factor) : TalentBuff(player, talentId, factor);
 

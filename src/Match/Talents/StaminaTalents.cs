@@ -1,6 +1,6 @@
 namespace Courtlark.Match;
 
-/// <summary>Works only at full stamina.</summary>
+/// <summary>Better attempts, but only at full stamina.</summary>
 [Kind(BName.PowerOfStrength, starts: BState.Active, resets: false)]
 public sealed class TalentBuff_PowerOfStrength(Player player, uint talentId, Number factor) : TalentBuff(player, talentId, factor)
 {
@@ -8,7 +8,7 @@ public sealed class TalentBuff_PowerOfStrength(Player player, uint talentId, Num
         m_player.m_stamina.IsFull ? base.ApplyTalent(param, talentId, value, index) : value;
 }
 
-/// <summary>Active for a while when the holder gets exhausted; again only after his stamina has been full.</summary>
+/// <summary>The holder runs faster for a while when he gets exhausted; again only after his stamina has been full.</summary>
 [Kind(BName.ExtremeOverdraft, starts: BState.None, timed: true)]
 public sealed class TalentBuff_ExtremeOverdraft(Player player, uint talentId, Number factor) : AffectTalentBuff(player, talentId, factor)
 {
@@ -38,9 +38,11 @@ public sealed class TalentBuff_ExtremeOverdraft(Player player, uint talentId, Nu
     }
 }
 
+/// <summary>All that the holder does costs less stamina, and his unguarded shots are better.</summary>
 [Kind(BName.AccuarteControl, starts: BState.Active)]
 public sealed class TalentBuff_AcurrateControl(Player player, uint talentId, Number factor) : TalentBuff(player, talentId, factor);
 
+/// <summary>Near the holder, the man he plays against tires faster.</summary>
 [Kind(BName.SpiritOppression, starts: BState.Active), Gives(To.Rivals)]
 public sealed class TalentBuff_SpiritOppression(Player player, uint talentId, Number factor) : AffectTalentBuff(player, talentId, factor)
 {
@@ -113,6 +115,7 @@ public sealed class FeedBackBuff_CostStaminaInAOD(Player player, uint talentId, 
     }
 }
 
+/// <summary>Tires whoever shoots against the holder.</summary>
 [Kind(BName.CloseMarking, starts: BState.Active), Gives(To.Rivals)]
 public sealed class TalentBuff_CloseMarking(Player player, uint talentId, Number factor) : AffectTalentBuff(player, talentId, factor)
 {

@@ -79,7 +79,7 @@ public sealed class TalentBuff_SuperStarPrepare(Player player, uint talentId, Nu
     }
 }
 
-/// <summary>Lasts while the star has the ball, or his shot is on its way.</summary>
+/// <summary>The star's attempts are better as long as he has the ball, or his shot is on its way.</summary>
 [Kind(BName.SuperStar, starts: BState.Active)]
 public sealed class TalentBuff_SuperStar(Player player, uint talentId, Number factor) : TalentBuff(player, talentId, factor)
 {

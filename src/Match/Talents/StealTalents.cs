@@ -2,13 +2,15 @@ using State = Courtlark.Match.PlayerState.State;
 
 namespace Courtlark.Match;
 
+/// <summary>Steals from further away, and more of them succeed.</summary>
 [Kind(BName.StealMaster, starts: BState.Active)]
 public sealed class TalentBuff_StealMaster(Player player, uint talentId, Number factor) : TalentBuff(player, talentId, factor);
 
+/// <summary>A steal that fails may still make the dribbler pick up the ball.</summary>
 [Kind(BName.EnterHoldLuck, starts: BState.Active)]
 public sealed class TalentBuff_EnterHoldLuck(Player player, uint talentId, Number factor) : AffectTalentBuff(player, talentId, factor);
 
-/// <summary>A steal from in front that succeeds by chance and costs stamina.</summary>
+/// <summary>A steal from in front that fails may still stop the dribble, at the cost of stamina.</summary>
 [Kind(BName.MagicBreak, starts: BState.None, timed: true)]
 public sealed class TalentBuff_MagicBreak(Player player, uint talentId, Number factor) : AffectTalentBuff(player, talentId, factor)
 {
@@ -57,10 +59,11 @@ public sealed class TalentBuff_MagicBreak(Player player, uint talentId, Number f
     }
 }
 
+/// <summary>A defender who has read a crossover may steal the ball out of it.</summary>
 [Kind(BName.DefenseCrossSteal, starts: BState.Active)]
 public sealed class TalentBuff_DefenseCrossSteal(Player player, uint talentId, Number factor) : AffectTalentBuff(player, talentId, factor);
 
-/// <summary>Says from where a crossover can be stolen early.</summary>
+/// <summary>A defender who stands close may steal the ball before a crossover begins.</summary>
 [Kind(BName.DefenseCrossStealEarly, starts: BState.Active)]
 public sealed class TalentBuff_DefenseCrossStealEarly(Player player, uint talentId, Number factor) : AffectTalentBuff(player, talentId, factor)
 {
@@ -71,8 +74,10 @@ public sealed class TalentBuff_DefenseCrossStealEarly(Player player, uint talent
 [Kind(BName.AddInterceptionBallDist, starts: BState.Active, resets: false)]
 public sealed class TalentBuff_AddInterceptionBallDist(Player player, uint talentId, Number factor) : TalentBuff(player, talentId, factor);
 
+/// <summary>Dives further for loose balls.</summary>
 [Kind(BName.AddBodyThrowCatchDist, starts: BState.Active, resets: false)]
 public sealed class TalentBuff_AddBodyThrowCatchDist(Player player, uint talentId, Number factor) : TalentBuff(player, talentId, factor);
 
+/// <summary>Dives for loose balls cost no stamina.</summary>
 [Kind(BName.BodyThrowCatchNoCost, starts: BState.Active, resets: false)]
 public sealed class TalentBuff_BodyThrowCatchNoCost(Player player, uint talentId, Number factor) : TalentBuff(player, talentId, factor);

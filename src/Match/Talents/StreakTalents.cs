@@ -32,10 +32,12 @@ public sealed class TalentBuff_AccurateShoot(Player player, uint talentId, Numbe
     }
 }
 
+/// <summary>The streak of shots from inside the three-point line.</summary>
 [Kind(BName.AddSelfShootRate, starts: BState.Active, resets: false)]
 public sealed class TalentBuff_AddSelfShootRate(Player player, uint talentId, Number factor)
     : ShootingStreak(player, talentId, factor, Attempt.INSIDE);
 
+/// <summary>The streak of threes.</summary>
 [Kind(BName.AddSelfFarShootRate, starts: BState.Active, resets: false)]
 public sealed class TalentBuff_AddSelfFarShootRate(Player player, uint talentId, Number factor)
     : ShootingStreak(player, talentId, factor, Attempt.FAR);
@@ -82,7 +84,7 @@ public sealed class TalentBuff_DetonationTime(Player player, uint talentId, Numb
     }
 }
 
-/// <summary>Active after a miss from the middle distance, until a shot scores.</summary>
+/// <summary>Better shots after a miss from the middle distance, until one scores.</summary>
 [Kind(BName.MiddleShootUngoal, starts: BState.InActive, resets: false)]
 public sealed class TalentBuff_MiddleShootUngoal(Player player, uint talentId, Number factor) : TalentBuff(player, talentId, factor)
 {
@@ -173,7 +175,7 @@ public sealed class FeedBackBuff_Vengeance(Player player, uint talentId, Number 
         (value + (specials.Find(param, buffID, 0)?.value ?? Number.zero) * SuccessCount) * m_fixed;
 }
 
-/// <summary>Changes values for each attempt that team-mates have scored (its row's first list) or missed (the second). Reads the row whose id is its kind.</summary>
+/// <summary>Changes the holder's shots for each attempt that team-mates have scored (its row's first list) or missed (the second). Reads the row whose id is its kind.</summary>
 [Kind(BName.NewFennit, starts: BState.Active), Gives(To.Mates)]
 public sealed class TalentBuff_NewFennit(Player player, uint talentId, Number factor) : AffectTalentBuff(player, talentId, factor)
 {
@@ -214,6 +216,7 @@ public sealed class FeedBack_NewFennit(Player player, uint talentId, Number fact
     }
 }
 
+/// <summary>With each of the holder's goals, his rivals shoot, rebound and block worse.</summary>
 [Kind(BName.Demoralize, starts: BState.Active), Gives(To.Rivals)]
 public sealed class TalentBuff_Demoralize(Player player, uint talentId, Number factor) : AffectTalentBuff(player, talentId, factor);
 

@@ -1,7 +1,8 @@
 namespace Courtlark.Net;
 
 /// <summary>
-/// Bytes that are filled in piece by piece. The logical size says how many are meant to come; only a fill with the limit keeps to it.
+/// The bytes of a packet or of a part of it, filled in piece by piece. The logical size says how many are meant to come; only a fill
+/// with the limit keeps to it.
 /// </summary>
 public sealed class CBuffer(int memorySize, int logicalSize) : CDisposable
 {

@@ -1,6 +1,6 @@
 namespace Courtlark.Services;
 
-/// <summary>The account service says no. The player reads the message.</summary>
+/// <summary>Thrown by the account server where it refuses a request. The player reads the message.</summary>
 /// <param name="errorCode">One that the client reacts to, or 1.</param>
 sealed class Refusal(string message, int errorCode = 1) : Exception(message)
 {
