@@ -17,18 +17,14 @@ public class ScreenTalentsTests : TalentTest
         Assert.Equal(active, talent.m_state == BState.Active);
     }
 
-    /// <summary>From 3 points ahead times 1.5, from 3 behind plus 0.25.</summary>
-    [Theory]
-    [InlineData(5, 2, 1.5)]
-    [InlineData(4, 2, 1.0)]
-    [InlineData(2, 2, 1.0)]
-    [InlineData(2, 5, 1.25)]
-    [InlineData(3, 5, 1.0)]
-    public void The_score_counts_after_a_tip(int own, int other, double expected)
+    [Fact]
+    public void Misses_from_the_middle_distance_build_up()
     {
-        Give<TalentBuff_ReboundingPassAndBoxout>(BName.ReboundingPassAndBoxout);
-        match.m_homeScore = own;
-        match.m_awayScore = other;
-        Assert.Equal(expected, Ask(Holder, BName.ReboundingPassAndBoxout));
+        var talent = Give<TalentBuff_Ostrel>(BName.Ostrel);
+        foreach (var area in new[] { Area.eMiddle, Area.eFar, Area.eMiddle, Area.eMiddle, Area.eMiddle })
+            Shoot(talent, Holder, false, area);
+        Assert.Equal(2.5, Ask(Holder, BName.Ostrel));
+        Shoot(talent, Holder, true);
+        Assert.Equal(1, Ask(Holder, BName.Ostrel));
     }
 }

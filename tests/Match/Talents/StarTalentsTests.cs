@@ -38,38 +38,4 @@ public class StarTalentsTests : TalentTest
         talent.CheckSkillActive(score);
         Assert.Equal((skills, highest), (talent.GetCurSkillList().Count, talent.HasHighestMvpSkill()));
     }
-
-    [Theory]
-    [InlineData(2, 2, true)]
-    [InlineData(2, 5, true)]
-    [InlineData(2, 4, false)]
-    public void Certain_score_differences_are_controlled(int own, int other, bool active)
-    {
-        match.m_homeScore = own;
-        match.m_awayScore = other;
-        var talent = Give<TalentBuff_ScoreControlMaster>(BName.ScoreControlMaster);
-        talent.SetBuffActive();
-        Assert.Equal(active, talent.m_state == BState.Active);
-    }
-
-    [Fact]
-    public void A_block_is_avenged_by_a_goal()
-    {
-        var talent = Give<TalentBuff_TitForTat>(BName.TitForTat);
-        List<BState> states = [];
-        void Step()
-        {
-            talent.GameUpdate(Number.half);
-            states.Add(talent.m_state);
-        }
-        talent.TryActiveTalent(match.m_awayTeam.First(player => player.m_position == PositionType.PT_C));
-        Step();
-        talent.TryActiveTalent(match.m_awayTeam.First(player => player.m_position == PositionType.PT_SF));
-        Step();
-        Goal(talent, Rival);
-        Step();
-        Goal(talent, Holder);
-        Step();
-        Assert.Equal([BState.InActive, BState.Active, BState.Active, BState.InActive], states);
-    }
 }

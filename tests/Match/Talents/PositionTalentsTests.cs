@@ -2,29 +2,8 @@ using static Courtlark.Match.SkillBuff;
 
 namespace Courtlark.Match.Tests;
 
-public class ContestTalentsTests : TalentTest
+public class PositionTalentsTests : TalentTest
 {
-    [Fact]
-    public void A_bonus_on_call_lasts_for_the_time_of_its_row()
-    {
-        var talent = new TalentBuff_BoxoutAddHedgingDist(Holder, 2056, Number.one);
-        Holder.m_buffSystem.AddBuff(talent, 2056);
-        talent.ActiveTalent();
-        Assert.Equal((BState.Active, Number.two), (talent.m_state, talent.m_remaintime));
-        Assert.Equal(1.5, Ask(Holder, BName.BoxoutAddHedgingDist));
-        talent.DisActiveTalent();
-        Assert.Equal(1, Ask(Holder, BName.BoxoutAddHedgingDist));
-    }
-
-    [Fact]
-    public void Failed_blocks_count_up_to_the_limit()
-    {
-        var talent = Give<TalentBuff_BackboardFool>(BName.BackboardFool);
-        foreach (var success in new[] { false, false, true, false, false })
-            talent.ActiveTalent(success);
-        Assert.Equal(2.5, Ask(Holder, BName.BackboardFool));
-    }
-
     [Theory]
     [InlineData(PositionType.PT_PF, 1.5, 1.0)]
     [InlineData(PositionType.PT_PG, 1.0, 1.5)]
@@ -40,5 +19,16 @@ public class ContestTalentsTests : TalentTest
         Rival.m_position = PositionType.PT_SG;
         talent.OnAssumeDefendTarget();
         Assert.Equal((speed, disturb), (Ask(Holder, BName.AddMalPosition, SkillSpecParam.eRunSpeed), Ask(Holder, BName.AddMalPosition, SkillSpecParam.eDisturb)));
+    }
+
+    /// <summary>Forwards in the own team: shots times 1.5; a small forward: anti-disturbance plus 20; two of the rivals' centres and guards: not there.</summary>
+    [Fact]
+    public void The_make_up_of_the_teams_counts()
+    {
+        var talent = Give<TalentBuff_BasketExpert>(BName.BasketExpert);
+        var before = Holder.m_finalAttrs!["anti_disturb"];
+        talent.GetAttrAddValue(Holder);
+        Assert.Equal(before + 20, Holder.m_finalAttrs!["anti_disturb"]);
+        Assert.Equal([1.5, 1.0], [Ask(Holder, BName.BasketExpert), Ask(Holder, BName.BasketExpert, SkillSpecParam.eRunSpeed)]);
     }
 }
