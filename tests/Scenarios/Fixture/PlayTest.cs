@@ -1,4 +1,5 @@
 using System.Runtime.CompilerServices;
+using vesk.proto.msg.core.conv;
 
 namespace Courtlark.Client.Tests;
 
@@ -49,6 +50,19 @@ public abstract class PlayTest : ClientTest
         role_players = { new() { acc_id = OwnId, is_home_field = 1, roles = { Role(1001), Role(1002), Role(1005) } } },
         npc_players = { new() { npc_id = 1, npc_roles = { new() { npc_role_id = 1002 }, new() { npc_role_id = 1003 }, new() { npc_role_id = 1004 } } } },
     };
+
+    /// <summary>A match by itself, without a hall or a picture of it.</summary>
+    internal static GameMatch CreateMatch(MatchDetailData data)
+    {
+        var tables = ConfigManager.Instance;
+        tables.Initialize(new ClientConfigCustomizer());
+        foreach (var group in (EnumConfigGroup[])[EnumConfigGroup.Pre, EnumConfigGroup.Common, EnumConfigGroup.Hall, EnumConfigGroup.Match])
+        {
+            tables.LoadGroup(group);
+            tables.ParseGroupSync(group);
+        }
+        return new GameMatchFactory().CreateMatch(Converter.ToCore(data))!;
+    }
 
     static RoleInfoCore Role(uint id) => new() { acc_id = OwnId, id = id, level = 1 };
 

@@ -1,5 +1,3 @@
-using vesk.proto.msg.core.conv;
-
 namespace Courtlark.Client.Tests;
 
 public sealed class TurnControllerTests : ClientTest
@@ -10,14 +8,7 @@ public sealed class TurnControllerTests : ClientTest
     public TurnControllerTests()
     {
         MainPlayer.Instance.AccountID = "1";
-        var tables = ConfigManager.Instance;
-        tables.Initialize(new ClientConfigCustomizer());
-        foreach (var group in (EnumConfigGroup[])[EnumConfigGroup.Pre, EnumConfigGroup.Common, EnumConfigGroup.Hall, EnumConfigGroup.Match])
-        {
-            tables.LoadGroup(group);
-            tables.ParseGroupSync(group);
-        }
-        turns.match = match = new GameMatchFactory().CreateMatch(Converter.ToCore(PlayTest.GameData()))!;
+        turns.match = match = PlayTest.CreateMatch(PlayTest.GameData());
     }
 
     /// <summary>Each case: turns that have piled up, the speed at which they are played, and how many are played in this frame.</summary>

@@ -1,6 +1,6 @@
 using System.Globalization;
 
-namespace Courtlark.Match;
+namespace Courtlark.Client;
 
 /// <summary>Gathers what an account's own players were and did in a match, for the report against cheats at its end.</summary>
 public sealed class ZekDataStatistics
@@ -8,17 +8,17 @@ public sealed class ZekDataStatistics
     const int FASHION_PLACES = 12;
     const int SKILL_PLACES = 4;
 
-    List<RoleInfoCore> roles = [];
-    BadgeInfo? badgeInfo;
-    MatchPartnerCheerTeamInfo? cheerTeamInfo;
+    List<Core.RoleInfoCore> roles = [];
+    Core.BadgeInfo? badgeInfo;
+    Core.MatchPartnerCheerTeamInfo? cheerTeamInfo;
 
     // One for each role.
     readonly List<AttrData> finallAttrs = [];
     readonly List<OrderedDictionary<uint, uint>> hedgingLevels = [];
-    readonly List<List<SkillSlotProto>> allSkillSlotInfo = [];
+    readonly List<List<Core.SkillSlotProto>> allSkillSlotInfo = [];
 
     /// <summary>Takes what the match data say about an account's roles.</summary>
-    public void SetPlayerData(MatchDetailData data, string accID)
+    public void SetPlayerData(Core.MatchDetailData data, string accID)
     {
         if (data.role_players.Find(player => player.acc_id == accID) is not { } account)
             return;
@@ -91,7 +91,7 @@ public sealed class ZekDataStatistics
     }
 
     /// <summary>What the first role's badges of one colour add, by attribute.</summary>
-    public OrderedDictionary<uint, uint> GetBadgeListByBadgeGC(BadgeCG cg)
+    public OrderedDictionary<uint, uint> GetBadgeListByBadgeGC(Core.BadgeCG cg)
     {
         OrderedDictionary<uint, uint> sums = [];
         if (GetRole(0) is not { } role || FindBadgeBook(role) is not { } book)
@@ -101,8 +101,8 @@ public sealed class ZekDataStatistics
         foreach (var slot in book.slot_list)
         {
             // Slots 11 to 19 take the first colour, 21 to 29 the second and so on.
-            if (slot.status == BadgeSlotStatus.UNLOCK && slot.badge_id != 0
-                && cg != BadgeCG.CG_ALL && slot.id / 10 == (uint)cg && slot.id % 10 != 0)
+            if (slot.status == Core.BadgeSlotStatus.UNLOCK && slot.badge_id != 0
+                && cg != Core.BadgeCG.CG_ALL && slot.id / 10 == (uint)cg && slot.id % 10 != 0)
                 AddAll(sums, badges.GetBaseConfig(slot.badge_id)?.addAttr);
         }
         return sums;
@@ -147,31 +147,29 @@ public sealed class ZekDataStatistics
     public static T? GetPlayerState<T>(Player player, PlayerState.State state) where T : PlayerState =>
         GetPlayerBaseState(player, state) as T;
 
-    public SecurityEndGame GenerateSecurityEndGame(GameMatch match, Player mainPlayer, int pauseTimes,
+    public Core.SecurityEndGame GenerateSecurityEndGame(GameMatch match, Player mainPlayer, int pauseTimes,
         List<int> pauseTimestamps, List<int> pauseIntervals)
     {
         var own = GetChallengeHomePlayers(match.playerMgr, mainPlayer.m_roleInfo.acc_id);
-        var report = new SecurityEndGame
+        var report = new Core.SecurityEndGame
         {
-#pragma warning disable RS0030 // Only for the report after the match.
             clientendtime = DateTime.Now.ToString("yyyy-M-d HH:mm:ss", CultureInfo.InvariantCulture),
-#pragma warning restore RS0030
             roundpausecount = (uint)pauseTimes,
             roundtimeuse = (uint)((float)match.deltaTime * match.curGameUpdateID * 1000f),
             roundpausetimedetail = Join(pauseTimestamps),
             roundpausetimeintervaldetail = Join(pauseIntervals),
         };
 
-        var reported = match.leagueType == LeagueType.LT_PRACTISE ? 1 : System.Math.Clamp(own.Count, 1, 3);
+        var reported = match.leagueType == Core.LeagueType.LT_PRACTISE ? 1 : Math.Clamp(own.Count, 1, 3);
         for (var role = 0; role < reported; role++)
             AddRole(report, role);
         AddBadgesAndOutfit(report);
         AddCounters(report, mainPlayer);
         AddSkillAttributes(report, 0);
         // The fields are defined for this mode alone.
-        if (match.matchType == MatchType.MT_1V1PLUS)
+        if (match.matchType == Core.MatchType.MT_1V1PLUS)
         {
-            for (var role = 0; role < System.Math.Min(own.Count, 3); role++)
+            for (var role = 0; role < Math.Min(own.Count, 3); role++)
                 AddRecords(report, role, own[role]);
             AddSkillAttributes(report, 1);
             AddSkillAttributes(report, 2);
@@ -179,7 +177,7 @@ public sealed class ZekDataStatistics
         return report;
     }
 
-    void AddRole(SecurityEndGame report, int index)
+    void AddRole(Core.SecurityEndGame report, int index)
     {
         Func<int, uint>[] basic =
         [
@@ -219,12 +217,12 @@ public sealed class ZekDataStatistics
         }
     }
 
-    void AddBadgesAndOutfit(SecurityEndGame report)
+    void AddBadgesAndOutfit(Core.SecurityEndGame report)
     {
-        AddBadges("red", BadgeCG.CG_RED);
-        AddBadges("blue", BadgeCG.CG_BLUE);
-        AddBadges("green", BadgeCG.CG_GREEN);
-        AddBadges("gold", BadgeCG.CG_GLODEN);
+        AddBadges("red", Core.BadgeCG.CG_RED);
+        AddBadges("blue", Core.BadgeCG.CG_BLUE);
+        AddBadges("green", Core.BadgeCG.CG_GREEN);
+        AddBadges("gold", Core.BadgeCG.CG_GLODEN);
 
         var place = 1;
         foreach (var (id, value) in GetFashionAttrList(0).Take(FASHION_PLACES))
@@ -233,11 +231,11 @@ public sealed class ZekDataStatistics
             Set(report, $"roundrolefashionattrnum{place++}", value);
         }
 
-        void AddBadges(string name, BadgeCG colour) =>
+        void AddBadges(string name, Core.BadgeCG colour) =>
             SetMap(report, $"roundrole{name}graffitiattridlist", $"roundrole{name}graffitiattrnumlist", GetBadgeListByBadgeGC(colour));
     }
 
-    static void AddCounters(SecurityEndGame report, Player player)
+    static void AddCounters(Core.SecurityEndGame report, Player player)
     {
         AddStaminaCosts(1, PlayerState.State.eBodyThrowCatch);
         AddStaminaCosts(2, PlayerState.State.eBoxout);
@@ -324,7 +322,7 @@ public sealed class ZekDataStatistics
     }
 
     /// <summary>The best that each of the account's players reached, in the mode in which an account has three.</summary>
-    static void AddRecords(SecurityEndGame report, int index, Player player)
+    static void AddRecords(Core.SecurityEndGame report, int index, Player player)
     {
         var role = $"roundrole{index + 1}";
         Set(report, role + "speedmax", Scale(player.maxVelocity));
@@ -349,7 +347,7 @@ public sealed class ZekDataStatistics
         }
     }
 
-    void AddSkillAttributes(SecurityEndGame report, int index)
+    void AddSkillAttributes(Core.SecurityEndGame report, int index)
     {
         var role = $"roundrole{index + 1}";
         Set(report, role + "talentattrlist", "");
@@ -359,10 +357,10 @@ public sealed class ZekDataStatistics
     }
 
     /// <summary>The report numbers its fields by role, skill and attribute.</summary>
-    static void Set(SecurityEndGame report, string field, object value) =>
-        typeof(SecurityEndGame).GetField(field)!.SetValue(report, value);
+    static void Set(Core.SecurityEndGame report, string field, object value) =>
+        typeof(Core.SecurityEndGame).GetField(field)!.SetValue(report, value);
 
-    static void SetMap(SecurityEndGame report, string idsField, string valuesField, OrderedDictionary<uint, uint> map)
+    static void SetMap(Core.SecurityEndGame report, string idsField, string valuesField, OrderedDictionary<uint, uint> map)
     {
         Set(report, idsField, Join(map.Keys));
         Set(report, valuesField, Join(map.Values));
@@ -382,12 +380,12 @@ public sealed class ZekDataStatistics
             sums[id] = sums.GetValueOrDefault(id) + value;
     }
 
-    static RoleBaseData? FindBaseData(RoleInfoCore? role) =>
+    static RoleBaseData? FindBaseData(Core.RoleInfoCore? role) =>
         role != null ? ConfigManager.Instance.GetConfig<BaseDataConfig>().GetConfigData(role.id) : null;
 
-    RoleInfoCore? GetRole(int index) => index < roles.Count ? roles[index] : null;
+    Core.RoleInfoCore? GetRole(int index) => index < roles.Count ? roles[index] : null;
 
-    SkillSlotProto? GetSlot(int roleIndex, int slotIndex) =>
+    Core.SkillSlotProto? GetSlot(int roleIndex, int slotIndex) =>
         roleIndex < allSkillSlotInfo.Count && slotIndex < allSkillSlotInfo[roleIndex].Count ? allSkillSlotInfo[roleIndex][slotIndex] : null;
 
     uint GetAttr(int index, string symbol) =>
@@ -396,10 +394,10 @@ public sealed class ZekDataStatistics
     uint GetHedgeLevel(int index, uint attribute) =>
         index < hedgingLevels.Count ? hedgingLevels[index].GetValueOrDefault(attribute) : 0;
 
-    BadgeBook? FindBadgeBook(RoleInfoCore role) =>
+    Core.BadgeBook? FindBadgeBook(Core.RoleInfoCore role) =>
         role.badge_book_id != 0 ? badgeInfo?.badge_book.Find(book => book.id == role.badge_book_id) : null;
 
-    static VocationList? FindDrill(RoleInfoCore role, DrillInfo? drills)
+    static Core.VocationList? FindDrill(Core.RoleInfoCore role, Core.DrillInfo? drills)
     {
         var place = (FindBaseData(role)?.position ?? 0) - 1;
         return drills != null && place >= 0 && place < drills.vocation_list.Count ? drills.vocation_list[place] : null;
