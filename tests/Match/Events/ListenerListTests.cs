@@ -35,6 +35,16 @@ public class ListenerListTests
     }
 
     [Fact]
+    public void However_many_views_listen_the_others_keep_their_order()
+    {
+        foreach (var listener in new[] { a, b, c, d })
+            list.Add(listener);
+        for (var views = 0; views < 20; views++)
+            list.Add(new(""), views % 2);
+        Assert.Equal("abcd", Tell());
+    }
+
+    [Fact]
     public void Changes_while_telling()
     {
         list.Add(a);
