@@ -37,7 +37,7 @@ public sealed class LocalServices : IDisposable
         var disk = new DiskQueue(queue);
         accounts = new(options, rules, disk) { IsHere = id => users!.IsHere(id) };
         var keys = ServiceKeys.LoadOrCreate(options);
-        users = new(accounts);
+        users = new(accounts, rules);
         var router = new Router();
         var records = new Records(router, disk, new(queue), options);
         var appointments = new Appointments(router, users);

@@ -19,6 +19,26 @@ public sealed class LocalMatchTests : StandTest
         Assert.Equal(id, guest.Enter().Entry.info!.extra_info!.practice.Single().id);
     }
 
+    [Fact]
+    public void Whoever_passes_all_drills_and_courses_soon_has_a_second_ball_and_once_has_each_ball_and_pet()
+    {
+        var (rules, account) = (Rules, new Account());
+        List<(uint Ball, uint Pet)> had = [Brought()];
+        foreach (var lesson in rules.Drills.Keys)
+        {
+            account.Pass(lesson, rules);
+            had.Add(Brought());
+        }
+        Assert.NotEqual(had[0].Ball, had[2].Ball);
+        Assert.Equal(rules.BallSkins.Select(skin => skin.Id), had.Select(brought => brought.Ball).Distinct());
+        Assert.Equal(rules.Pets.Select(pet => pet.Id), had.Select(brought => brought.Pet).Distinct());
+
+        // Beside a friend with the same ball, he has the one before it.
+        Assert.Equal(rules.BallSkins[^2].Id, StarterKit.BallSkinOf(account, rules, had[^1].Ball));
+
+        (uint, uint) Brought() => (StarterKit.BallSkinOf(account, rules), StarterKit.PartnersOf(account, rules).cheer_team!.slots[1].pet_id);
+    }
+
     [Theory]
     [InlineData(5000, 0)]
     [InlineData(0, 5000)]

@@ -295,16 +295,18 @@ public sealed class WebTests : StandTest
     }
 
     [Fact]
-    public void A_code_pays_once_and_only_in_the_hall()
+    public void A_code_pays_once_and_only_in_the_hall_where_its_gold_brings_another_ball()
     {
         var guest = stand.Guest();
+        var ball = guest.Entry.info!.simple_info!.skin_ball_id;
         Refused("consume", new { uid = guest.Uid, code = "nonsense" });
         Accepted("consume", new { uid = guest.Uid, code = "welcome" });
         Assert.Equal(500, guest.Platform.Take<UpdatePlayerData>().player_data.Single().value_int);
+        Assert.NotEqual(ball, ball = guest.Platform.Take<MessageSwitchSkinBallResp>().id);
         Assert.NotEmpty((string)Refused("consume", new { uid = guest.Uid, code = "WELCOME" })["error_msg"]!);
         guest.Platform.Cut();
         Refused("consume", new { uid = guest.Uid, code = "BUZZER" });
-        Assert.Equal(500u, guest.Enter().Entry.info!.gold);
+        Assert.Equal((500u, ball), (guest.Enter().Entry.info!.gold, guest.Entry.info!.simple_info!.skin_ball_id));
     }
 
     [Fact]

@@ -22,7 +22,7 @@ static class PlayerRecord
         create_step = account.CreateStep,
         create_time = (uint)account.CreatedAt,
         captain = account.Roles[0],
-        gold = account.Purse.GetValueOrDefault((uint)DataInfo.DataType.GOLD),
+        gold = account.Gold,
         diamond_free = account.Purse.GetValueOrDefault((uint)DataInfo.DataType.DIAMOND_FREE),
 
         // With a fight power of 0 the client would calculate and report it at every sign-in.

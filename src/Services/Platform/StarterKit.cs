@@ -1,6 +1,6 @@
 namespace Courtlark.Services;
 
-/// <summary>What the platform gives every account from the start, to wear and to show, as there is no shop.</summary>
+/// <summary>What the platform gives every account, to wear and to show, as there is no shop. Only the ball and the pet follow its gold.</summary>
 static class StarterKit
 {
     /// <summary>Rio, who wears the courier's suit.</summary>
@@ -22,22 +22,24 @@ static class StarterKit
     public static IEnumerable<GoalShowSlotProto> GoalShowsOf(uint role, Rules rules) =>
         rules.GoalShows.GetValueOrDefault(role, []).Select((show, place) => new GoalShowSlotProto { id = (uint)place + 1, goal_show_id = show, goal_show_uuid = $"{show}" });
 
-    /// <summary>Each account has its own, by its number. In a match, whoever would have the same one as somebody else gets the next that is left.</summary>
+    /// <summary>
+    /// The best one for its gold. In a match, whoever would have the same one as somebody else gets another that is left: one that he has had before,
+    /// if there is any.
+    /// </summary>
     public static uint BallSkinOf(Account account, Rules rules, params IEnumerable<uint> taken)
     {
-        var own = (int)((account.Id - Account.FIRST_ID) % Math.Max(1, rules.BallSkins.Count));
-        var skins = rules.BallSkins.Skip(own).Concat(rules.BallSkins.Take(own)).ToList();
+        var skins = rules.BallSkins.Where(skin => skin.Gold <= account.Gold).Reverse().Concat(rules.BallSkins).Select(skin => skin.Id).ToList();
         return skins.Except(taken).Concat(skins).FirstOrDefault();
     }
 
-    /// <summary>Every account has all pets. Which one comes to the court depends on the account's number.</summary>
+    /// <summary>Every account has all pets. Which one comes to the court depends on its gold.</summary>
     public static PartnerInfo PartnersOf(Account account, Rules rules) => new()
     {
-        pets = { rules.Pets.Select(pet => new PetInfo { id = pet, level = PET_LEVEL, strength = PET_STRENGTH, max_strength = PET_STRENGTH }) },
+        pets = { rules.Pets.Select(pet => new PetInfo { id = pet.Id, level = PET_LEVEL, strength = PET_STRENGTH, max_strength = PET_STRENGTH }) },
         cheer_team = new()
         {
             // The second place is the one on the court. At level 0 the team cheers, but makes nobody stronger.
-            slots = { new() { unlock = 1 }, new() { unlock = 1, pet_id = rules.Pets.Count > 0 ? rules.Pets[(int)(account.Id % rules.Pets.Count)] : 0 } },
+            slots = { new() { unlock = 1 }, new() { unlock = 1, pet_id = rules.Pets.LastOrDefault(pet => pet.Gold <= account.Gold).Id } },
         },
     };
 }

@@ -3,7 +3,7 @@ using System.Net;
 namespace Courtlark.Services;
 
 /// <summary>An account that has signed in since the start, with what it is doing. None of this survives a restart.</summary>
-sealed class User(Accounts accounts, uint accountId)
+sealed class User(Accounts accounts, Rules rules, uint accountId)
 {
     public Account Account => accounts[accountId];
 
@@ -78,5 +78,10 @@ sealed class User(Accounts accounts, uint accountId)
     /// <summary>Without a link the message is lost.</summary>
     public void Send(MsgID id, Message message) => Link?.Send(id, message);
 
-    public void SendPurse() => Send(MsgID.UpdatePlayerDataID, PlayerRecord.Purse(Account));
+    /// <summary>With the ball that his gold brings: his client makes street games itself.</summary>
+    public void SendPurse()
+    {
+        Send(MsgID.UpdatePlayerDataID, PlayerRecord.Purse(Account));
+        Send(MsgID.MessageSwitchSkinBallRespID, new MessageSwitchSkinBallResp { id = StarterKit.BallSkinOf(Account, rules) });
+    }
 }

@@ -1,6 +1,6 @@
 namespace Courtlark.Services;
 
-sealed class Users(Accounts accounts)
+sealed class Users(Accounts accounts, Rules rules)
 {
     readonly Dictionary<uint, User> byAccount = [];
 
@@ -19,7 +19,7 @@ sealed class Users(Accounts accounts)
     /// <summary>To be called after somebody has come, gone or taken a name.</summary>
     public void UpdatePresent() => Present = Online.ToDictionary(user => user.Id, user => user.Account.Name);
 
-    public User Of(Account account) => byAccount.GetValueOrDefault(account.Id) ?? (byAccount[account.Id] = new(accounts, account.Id));
+    public User Of(Account account) => byAccount.GetValueOrDefault(account.Id) ?? (byAccount[account.Id] = new(accounts, rules, account.Id));
 
     public User? Find(string? playerId) => byAccount.Values.FirstOrDefault(user => user.Id == playerId);
 }

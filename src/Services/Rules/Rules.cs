@@ -10,6 +10,10 @@ sealed class Rules
     /// <param name="Role">The character that he looks like.</param>
     public readonly record struct Computer(string Name, uint Role, uint Level);
 
+    /// <summary>A ball or a pet.</summary>
+    /// <param name="Gold">It comes to whoever has this much.</param>
+    public readonly record struct Prize(uint Id, uint Gold);
+
     /// <summary>What a title is awarded for; the numbers are those of its table.</summary>
     public enum Deed
     {
@@ -51,11 +55,11 @@ sealed class Rules
             positions[row.UInt("ID")] = row.UInt("position");
             GoalShows[row.UInt("ID")] = [.. goalShows.Where(show => show.Positions.Contains(row.UInt("position"))).Select(show => show.Id)];
         });
-        Read("Config/Pet", row => Pets.Add(row.UInt("id")));
+        Read("Config/Pet", row => Pets.Add(new(row.UInt("id"), row.UInt("gold"))));
         Read("Config/SkinFXball", row =>
         {
             if (row.Text("skin_fx_ball") != "")
-                BallSkins.Add(row.UInt("id"));
+                BallSkins.Add(new(row.UInt("id"), row.UInt("gold")));
         });
         Read("Config/TitleSystem", row => Titles.Add(new(row.UInt("id"), row.Text("name"), row.Text("get_way"), (Deed)row.Int("unlock_condition"), row.UInt("unlock_value"))));
         Read("Config/MatchCustomMsg", row => QuickMessages.Add(row.UInt("ID")));
@@ -101,10 +105,12 @@ sealed class Rules
     public List<Title> Titles { get; } = [];
 
     public HashSet<uint> QuickMessages { get; } = [];
-    public List<uint> Pets { get; } = [];
 
-    /// <summary>All but the plain ball.</summary>
-    public List<uint> BallSkins { get; } = [];
+    /// <summary>The one for the most gold last.</summary>
+    public List<Prize> Pets { get; } = [];
+
+    /// <summary>All but the plain ball, in the same order.</summary>
+    public List<Prize> BallSkins { get; } = [];
 
     public Dictionary<string, Award[]> Codes { get; } = new(StringComparer.OrdinalIgnoreCase);
 

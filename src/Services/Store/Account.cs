@@ -33,6 +33,9 @@ sealed class Account
     /// <summary>Currency id to amount.</summary>
     public Dictionary<uint, uint> Purse { get; init; } = [];
 
+    [JsonIgnore]
+    public uint Gold => Purse.GetValueOrDefault((uint)DataInfo.DataType.GOLD);
+
     /// <summary>Guide module to whether it is done; one that is begun is listed.</summary>
     public Dictionary<uint, bool> Guides { get; init; } = [];
 
