@@ -1,5 +1,11 @@
 namespace Courtlark.Client;
 
+public sealed class RegionInfo
+{
+    public uint id;
+    public string? name;
+}
+
 /// <summary>The names of the server areas.</summary>
 public sealed class RegionConfig : ConfigBase
 {

@@ -1,5 +1,13 @@
 namespace Courtlark.Client;
 
+public sealed class WalkThroughData
+{
+    public string? description;
+    public string? value;
+    public string? desc;
+    public string? ext1;
+}
+
 /// <summary>Help texts for the hall's scripts, by key.</summary>
 public sealed class WalkThroughConfig : ConfigBase
 {

@@ -1,5 +1,14 @@
 namespace Courtlark.Client;
 
+/// <summary>How many wins and how many matches earn the championship box, and the award ids of each.</summary>
+public sealed class ChampionshipsMsg
+{
+    public uint winAwardCount;
+    public List<uint>? winAward;
+    public uint raceAwardCount;
+    public List<uint>? raceAward;
+}
+
 /// <summary>The box of the club championship. The last row counts.</summary>
 public sealed class ChampionshipsMsgConfig : ConfigBase
 {

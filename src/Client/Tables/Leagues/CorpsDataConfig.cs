@@ -2,6 +2,75 @@ using vesk.proto.config;
 
 namespace Courtlark.Client;
 
+public sealed class CorpsLevelInfo
+{
+    public uint level;
+    public uint exp;
+
+    /// <summary>The level's bonus as it is shown.</summary>
+    public string? adds;
+}
+
+/// <summary>Goods and how many.</summary>
+public sealed class CorpsSignInfo
+{
+    public uint id;
+    public uint num;
+}
+
+/// <summary>The daily award of a club's members: how much a win and a loss give, by the number of members who played together.</summary>
+public sealed class CorpsDailyInfo
+{
+    public uint award_id;
+    public uint one_win, one_lose;
+    public uint two_win, two_lose;
+    public uint thr_win, thr_lose;
+    public uint week_limit;
+    public uint fashion_limits;
+}
+
+/// <summary>A weekly club match: its time, and what a win and a loss give.</summary>
+public sealed class CorpsActivityInfo
+{
+    public uint id;
+
+    /// <summary>The day of the week.</summary>
+    public uint wday;
+    public string? start_time;
+    public string? end_time;
+    public uint awards_id;
+    public uint one_win_nums, one_lose_nums;
+    public uint two_win_nums, two_lose_nums;
+    public uint thr_win_nums, thr_lose_nums;
+    public uint week_limits;
+}
+
+/// <summary>The weekly awards of a band of rankings.</summary>
+public sealed class CorpsRankAwardsInfo
+{
+    /// <summary>The band's last ranking.</summary>
+    public uint end_rank;
+
+    /// <summary>An award pack.</summary>
+    public uint awards_id;
+    public uint awards_num;
+    public uint champion_awards_rank;
+    public uint champion_awards_id;
+    public uint champion_mail_id;
+    public CorpsSignInfo? champion_role, champion_skill, champion_corp, champion_card;
+    public string? champion_btn;
+}
+
+/// <summary>The season's awards of a band of championship rankings.</summary>
+public sealed class CorpChampionSeasonAwardsInfo
+{
+    /// <summary>The band's last ranking.</summary>
+    public uint end_rank;
+    public uint awardpark_id;
+    public uint mail_id;
+    public string? champion_btn;
+}
+
 /// <summary>Clubs: their levels, sign-in, weekly matches, and the awards of the ranking and the championship.</summary>
 public sealed class CorpsDataConfig : ConfigBase
 {

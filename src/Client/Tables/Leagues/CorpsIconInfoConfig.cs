@@ -1,5 +1,15 @@
 namespace Courtlark.Client;
 
+public sealed class CorpsIconInfo
+{
+    public uint id;
+    public string? icon;
+    public uint type;
+
+    /// <summary>The club rankings that unlock it.</summary>
+    public List<uint> corps_ranking_unlock = [];
+}
+
 /// <summary>The emblems of clubs.</summary>
 public sealed class CorpsIconInfoConfig : ConfigBase
 {

@@ -1,5 +1,49 @@
 namespace Courtlark.Client;
 
+/// <summary>The grade cup's schedule and look.</summary>
+public sealed class GradeCupMatch
+{
+    public uint id;
+    public string? match_day;
+    public string? match_start;
+    public string? match_end;
+    public uint join_times;
+    public string? icon;
+    public string? outsideicon;
+    public string? describe;
+    public string? name;
+}
+
+public sealed class GradeCupGrade
+{
+    public uint id;
+    public string? name;
+
+    /// <summary>The ranked grades that play in it.</summary>
+    public List<uint> fit_grade = [];
+    public uint is_open;
+    public uint player_count;
+    public uint round_times;
+    public string? desc;
+    public string? cup_resource;
+    public string? name_resource;
+    public string? top_resource;
+    public uint awardpack_id;
+}
+
+public sealed class GradeCupBet
+{
+    public uint id;
+    public uint win_way;
+    public uint win_score_range;
+    public double odds;
+    public uint service_charge;
+    public uint bet_max;
+    public uint bet_money_type;
+    public string? desc;
+    public uint single_price;
+}
+
 /// <summary>The grade cup: when it is played, its classes, and the bets on its matches.</summary>
 public sealed class GradeCupConfig : ConfigBase
 {

@@ -1,5 +1,32 @@
 namespace Courtlark.Client;
 
+public sealed class LadderLevel
+{
+    public uint level;
+    public string? name;
+
+    /// <summary>Both included.</summary>
+    public uint score_start, score_end;
+    public string? icon;
+    public string? iconSmall;
+}
+
+public sealed class LadderReward
+{
+    public uint win_times;
+
+    /// <summary>Goods and how many.</summary>
+    public OrderedDictionary<uint, uint> rewards = [];
+    public uint extra_score;
+}
+
+public sealed class LadderSeason
+{
+    public uint season;
+    public uint startYear, startMonth, startDay;
+    public uint endYear, endMonth, endDay;
+}
+
 /// <summary>The ladder's score bands and seasons.</summary>
 public sealed class LadderConfig : ConfigBase
 {

@@ -1,5 +1,13 @@
 namespace Courtlark.Client;
 
+public sealed class MatchEffectData
+{
+    public string SceneName = "";
+
+    /// <summary>Kind 2 removes only the object's animators, any other the object.</summary>
+    public List<(uint Kind, string Name)> Effects = [];
+}
+
 /// <summary>The scene objects whose effects are removed when a court is set up.</summary>
 public sealed class MatchEffectConfig : ConfigBase
 {

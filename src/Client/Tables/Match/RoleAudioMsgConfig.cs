@@ -1,5 +1,14 @@
 namespace Courtlark.Client;
 
+/// <summary>How a voice says a quick message.</summary>
+public sealed class RoleAudioMsg
+{
+    /// <summary>The voice set.</summary>
+    public uint roleId;
+    public uint matchMsgId;
+    public string? audio_src;
+}
+
 /// <summary>The voice lines of the quick messages, by voice set.</summary>
 public sealed class RoleAudioMsgConfig : ConfigBase
 {

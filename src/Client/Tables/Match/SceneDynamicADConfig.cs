@@ -1,5 +1,22 @@
 namespace Courtlark.Client;
 
+public sealed class SceneDynamicADData
+{
+    public string name = "";
+    public List<SingleAD> ADs = [];
+}
+
+/// <summary>An advertising board.</summary>
+public sealed class SingleAD
+{
+    /// <summary>Its name or path under the scene's advertising root.</summary>
+    public string node = "";
+    public string texture = "";
+
+    /// <summary>Whether it is shown.</summary>
+    public bool flag;
+}
+
 /// <summary>The advertising boards of each court.</summary>
 public sealed class SceneDynamicADConfig : ConfigBase
 {

@@ -1,5 +1,15 @@
 namespace Courtlark.Client;
 
+public sealed class ExperienceRoleData
+{
+    public uint id;
+    public string? experience_card_name;
+    public uint role_id;
+    public uint days_count;
+    public uint money_type;
+    public uint money_count;
+}
+
 /// <summary>Cards that lend a role for some days, and their prices.</summary>
 public sealed class ExperienceRoleConfig : ConfigBase
 {

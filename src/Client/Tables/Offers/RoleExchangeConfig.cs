@@ -1,5 +1,14 @@
 namespace Courtlark.Client;
 
+public sealed class RoleExchangeData
+{
+    public uint Role_id;
+    public uint Intimacy;
+
+    /// <summary>Goods and how many.</summary>
+    public List<KeyValueData> Deliver = [];
+}
+
 /// <summary>The intimacy and the goods for which a role can be had in exchange.</summary>
 public sealed class RoleExchangeConfig : ConfigBase
 {

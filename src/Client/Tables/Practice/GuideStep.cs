@@ -51,3 +51,15 @@ public sealed class GuideStep
     /// <summary>Runs instead of the highlighting: the name of a built-in step, or else a Lua chunk.</summary>
     public string? specialFunc;
 }
+
+/// <summary>How a guide step points at a control.</summary>
+public enum ControlEffect
+{
+    Finger = 1,
+    LeftArrow,
+    RightArrow,
+    TopArrow,
+    BottomArrow,
+    Halo,
+    BlinkArea,
+}

@@ -69,3 +69,63 @@ public sealed class PractiseStep
     public List<(PractiseStepCondition Kind, List<object>? Arguments)>? endCondition;
     public List<(PractiseStepCondition Kind, List<object>? Arguments)>? failCondition;
 }
+
+/// <summary>Who controls a player during a drill step: the user, or the computer with a task.</summary>
+public struct PractiseStepBehaviour
+{
+    public PractiseStepBehaviourType type;
+    public List<string>? parameters;
+}
+
+public enum PractiseStepBehaviourType
+{
+    None,
+    PlayerControl,
+    Face2Mate,
+    PickRun2Target,
+    Run2WayPoint,
+    Run2Basket,
+    Layup,
+    Dunk,
+    Defense,
+    Shoot,
+    RequireBall,
+    Pass,
+    Block,
+    PickBall,
+    Rebound,
+}
+
+/// <summary>What ends a drill step or fails it. Players are named by their index in the match.</summary>
+public enum PractiseStepCondition
+{
+    None,
+    GrabBall,
+    CatchBall,
+    ShootBall,
+    Goal,
+    HitGround,
+    ButtonPress,
+    ButtonRelease,
+    InDist,
+    EnterArea,
+    EnterRow,
+    EnterState,
+    DoubleDribble,
+    Defended,
+    Undefended,
+    OnGround,
+    BlockTiming,
+    ReboundTiming,
+    Blocked,
+    BlockInArea,
+    BlockTooLate,
+    Rebound,
+    ReboundInArea,
+    ReboundTooLate,
+    Wait,
+    ClickScreenEffect,
+    ClickScreen,
+    ArriveAtPoint,
+    EnterMatchState,
+}

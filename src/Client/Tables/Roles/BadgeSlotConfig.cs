@@ -1,5 +1,25 @@
 namespace Courtlark.Client;
 
+/// <summary>A slot of a badge book: its colour, its place on the board and what unlocks it.</summary>
+public sealed class BadgeSlotBaseConfig
+{
+    public uint id;
+    public string? name;
+    public BadgeCG category;
+    public uint requireLevel;
+    public float layoutPosx;
+    public float layoutPosy;
+    public uint unlockCostGoodsId;
+    public uint unlockCostGoodsNum;
+}
+
+/// <summary>A named set of recommended badges.</summary>
+public sealed class BadgeTuijianConfig
+{
+    public uint tuijian_id;
+    public string? name;
+}
+
 /// <summary>The slots of a badge book, and the names of the recommended sets.</summary>
 public sealed class BadgeSlotConfig : ConfigBase
 {

@@ -1,5 +1,12 @@
 namespace Courtlark.Client;
 
+public sealed class DrillRecommentData
+{
+    public int vocation;
+    public int class_id;
+    public List<int> props = [];
+}
+
 /// <summary>The drill props that are recommended for a vocation and a class.</summary>
 public sealed class DrillRecommendConfig : ConfigBase
 {

@@ -1,5 +1,16 @@
 namespace Courtlark.Client;
 
+/// <summary>A group of squads, and the attribute bonus that it gives.</summary>
+public sealed class MapGroupData
+{
+    public uint id;
+    public string groupName = "";
+    public List<uint> groupIDs = [];
+    public string describe = "";
+    public uint attrID;
+    public uint attrNum;
+}
+
 /// <summary>The groups of squads. Not registered: no screen shows them.</summary>
 public sealed class MapConfig : ConfigBase
 {

@@ -1,5 +1,38 @@
 namespace Courtlark.Client;
 
+/// <summary>A fan who follows the player as a partner.</summary>
+public sealed class PartnerNewInfo
+{
+    public uint id;
+    public string? name;
+    public string? act_stand;
+    public string? act_cheer;
+    public string? model;
+    public uint power;
+    public uint attr1, attr2, attr3, attr4;
+    public string? potential_type;
+    public string? evolve_cost;
+    public string? pic;
+    public string? icon;
+    public string? output;
+    public uint star_max;
+}
+
+public sealed class PartnerNewPotentialInfo
+{
+    public uint id;
+    public uint trigger_condition;
+    public uint affect;
+    public string? desc;
+}
+
+public sealed class PartnerNewPowerInfo
+{
+    public uint id;
+    public string? name;
+    public string? desc;
+}
+
 /// <summary>The partners as the hall shows them. What they add in a match is in <see cref="PartnerConfig"/>.</summary>
 public sealed class PartnerNewConfig : ConfigBase
 {

@@ -1,5 +1,14 @@
 namespace Courtlark.Client;
 
+public sealed class QualityAttrCor
+{
+    public int roleId;
+    public int quality;
+    public int symbol;
+    public OrderedDictionary<uint, uint> consume = [];
+    public float factor;
+}
+
 /// <summary>What each quality of a role costs, and its factor on the attributes. Not registered: no screen shows it.</summary>
 public sealed class QualityAttrCorConfig : ConfigBase
 {

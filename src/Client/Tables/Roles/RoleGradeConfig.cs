@@ -1,5 +1,15 @@
 namespace Courtlark.Client;
 
+public sealed class RoleGradeData
+{
+    public uint id;
+    public uint grade;
+    public string? name;
+    public string? icon;
+    public uint proficiency;
+    public uint awardpack_id;
+}
+
 /// <summary>The grades that a role reaches by proficiency.</summary>
 public sealed class RoleGradeConfig : ConfigBase
 {

@@ -1,5 +1,13 @@
 namespace Courtlark.Client;
 
+public sealed class RoleTagData
+{
+    public uint TagID;
+    public List<uint> RoleID = [];
+    public string AtlasName = "";
+    public string SpriteName = "";
+}
+
 /// <summary>Tags, their icons, and the roles that carry them.</summary>
 public sealed class RoleTagConfig : ConfigBase
 {

@@ -1,5 +1,19 @@
 namespace Courtlark.Client;
 
+public struct SkillUpData
+{
+    public short level;
+    public List<SkillUpConsume> consume;
+    public List<SkillUpConsume> addn_attr;
+}
+
+/// <summary>An id of goods or of an attribute, and an amount.</summary>
+public struct SkillUpConsume
+{
+    public uint key;
+    public uint value;
+}
+
 /// <summary>What each upgrade of a skill costs and adds. The look-ups take "level" as the position among a skill's steps, from 1.</summary>
 public sealed class SkillUpConfig : ConfigBase
 {

@@ -1,5 +1,27 @@
 namespace Courtlark.Client;
 
+public sealed class LevelUpData
+{
+    public uint ID;
+    public string? Name;
+    public string? Pic;
+    public uint Level;
+    public uint CostId;
+    public uint Ratio;
+}
+
+public sealed class SkillBuyGiftData
+{
+    public uint ID;
+    public string? Name;
+    public string? Pic;
+
+    /// <summary>Goods and how many.</summary>
+    public OrderedDictionary<uint, uint> Show = [];
+    public uint AwardPack;
+    public string? Cost;
+}
+
 /// <summary>What speeds up a level-up, and the skill gift packs that can be bought.</summary>
 public sealed class SpeedUpConfig : ConfigBase
 {

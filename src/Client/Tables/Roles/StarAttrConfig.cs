@@ -1,5 +1,15 @@
 namespace Courtlark.Client;
 
+public sealed class StarAttr
+{
+    public int id;
+    public int star;
+    public OrderedDictionary<uint, uint> consume = [];
+    public OrderedDictionary<uint, uint> attrs = [];
+
+    public uint GetAttrValue(uint id) => attrs.GetValueOrDefault(id);
+}
+
 /// <summary>What each star of a role costs and grants. Not registered: no screen shows it.</summary>
 public sealed class StarAttrConfig : ConfigBase
 {

@@ -1,8 +1,0 @@
-namespace Courtlark.Client;
-
-public struct SkillUpData
-{
-    public short level;
-    public List<SkillUpConsume> consume;
-    public List<SkillUpConsume> addn_attr;
-}
