@@ -1,6 +1,9 @@
 namespace Courtlark.Client;
 
-/// <summary>Finds quick messages in the voice of the player who says them. There are none until the scripts have chosen some.</summary>
+/// <summary>
+/// All sound of the client. This part finds quick messages in the voice of the player who says them. There are none until the scripts have chosen
+/// some.
+/// </summary>
 public sealed partial class AudioManager
 {
     const string EMPTY_SLOT = "-1";

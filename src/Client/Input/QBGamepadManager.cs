@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>The state of a gamepad paired with a phone, as the native side reports it.</summary>
+/// <summary>Reads a gamepad that is paired with a phone: its state, as the native side reports it.</summary>
 public static class QBGamepadManager
 {
     public enum KeyCode

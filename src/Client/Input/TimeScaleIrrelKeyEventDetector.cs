@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>For keys that have to work while game time stands still.</summary>
+/// <summary>Tells of keys that have to work while game time stands still.</summary>
 public sealed class TimeScaleIrrelKeyEventDetector : Component
 {
     public Action<Key>? keyDown;

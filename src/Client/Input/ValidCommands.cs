@@ -2,7 +2,7 @@ using PositionType = vesk.proto.msg.core.PositionType;
 
 namespace Courtlark.Client;
 
-/// <summary>Which commands a player can be given in the present situation. Their order decides what a button offers.</summary>
+/// <summary>What the buttons can offer: the commands that a player can be given in the present situation. Their order decides what a button offers.</summary>
 readonly struct ValidCommands(GameMatch match, Player player, List<int> list)
 {
     bool IsGuard => player.m_position is PositionType.PT_PG or PositionType.PT_SG;

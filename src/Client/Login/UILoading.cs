@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>The loading screen after the sign-in: its bar follows the table parsing, and then the queued set-up steps.</summary>
+/// <summary>The last screen of the sign-in: its bar follows the table parsing, and then the queued set-up steps.</summary>
 public sealed class UILoading : Component
 {
     /// <summary>Tells whether a step is over.</summary>

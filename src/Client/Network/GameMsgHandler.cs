@@ -2,9 +2,7 @@ using vesk.proto.msg.core.conv;
 
 namespace Courtlark.Client;
 
-/// <summary>
-/// Hears what the game server sends. The local game server hears the client's requests through it, too, on its own thread.
-/// </summary>
+/// <summary>Takes the messages that the game server sends. The local game server hears the client's requests through it, too, on its own thread.</summary>
 public sealed class GameMsgHandler : MsgHandler
 {
     public GameMsgHandler()

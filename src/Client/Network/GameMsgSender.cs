@@ -2,7 +2,7 @@ using vesk.proto.msg.core.conv;
 
 namespace Courtlark.Client;
 
-/// <summary>What the client sends while a match runs.</summary>
+/// <summary>Sends messages to the game server while a match runs.</summary>
 public static class GameMsgSender
 {
     /// <summary>Turns are asked for from the one after this.</summary>

@@ -2,7 +2,7 @@ using vesk.proto.msg.core.conv;
 
 namespace Courtlark.Client;
 
-/// <summary>Matches that no server sends: practice, tutorials, games against the computer.</summary>
+/// <summary>Hosts the one match that runs. This part starts those that no server sends: practice, tutorials, games against the computer.</summary>
 public sealed partial class Client
 {
     const uint PRACTICE_SECONDS = 180;

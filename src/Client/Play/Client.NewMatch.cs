@@ -2,6 +2,7 @@ using vesk.proto.msg.core.conv;
 
 namespace Courtlark.Client;
 
+/// <summary>Sets up a match from its data, wherever they come from.</summary>
 public sealed partial class Client
 {
     const uint FIRST_SKILL_SLOT = 2001;

@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>Reports players who stand idle in a match: for long, or again and again.</summary>
+/// <summary>While a match runs, watches for a player who stands idle, for long or again and again, and reports him to the platform.</summary>
 public sealed class CreditStatisticsManager : Singleton<CreditStatisticsManager>
 {
     const uint LONG_IDLE = 1, REPEATED_IDLE = 2;

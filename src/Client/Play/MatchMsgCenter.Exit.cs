@@ -2,7 +2,10 @@ using vesk.proto.msg.core.conv;
 
 namespace Courtlark.Client;
 
-/// <summary>The way out of a match: the player leaves or it ends, the platform hears of it and answers.</summary>
+/// <summary>
+/// Talks with the servers about coming into a match and out of it. This part is the way out: the player leaves or it ends, the platform hears of it
+/// and answers.
+/// </summary>
 public static partial class MatchMsgCenter
 {
     /// <summary>Panel depth of the platform's notices: above all screens.</summary>

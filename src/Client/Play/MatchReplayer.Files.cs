@@ -3,6 +3,7 @@ using System.Text;
 
 namespace Courtlark.Client;
 
+/// <summary>Holds a replay. This part writes it to a file and reads it.</summary>
 public sealed partial class MatchReplayer
 {
     static string ReplayFile => $"{App.DataFolder}/ReplayData.bytes";

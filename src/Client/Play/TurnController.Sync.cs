@@ -3,7 +3,7 @@ using vesk.proto.msg.core.conv;
 
 namespace Courtlark.Client;
 
-/// <summary>The synchronisation check: compares the clients' digests, and uploads a trace when they differ.</summary>
+/// <summary>Plays the turns that have arrived. This part compares the clients' digests, and uploads a trace when they differ.</summary>
 public sealed partial class TurnController
 {
     const int KEPT_STATES = 500;

@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>What a spectator watches.</summary>
+/// <summary>The match that a spectator watches: how far its turns have come, and how fast they are played.</summary>
 public sealed class WatchManager : Singleton<WatchManager>
 {
     /// <summary>Buffered turns above which no more need to be requested.</summary>

@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>Alone on the court, without scores, for as long as one likes.</summary>
+/// <summary>The view of free practice: alone on the court, without scores, for as long as one likes.</summary>
 public sealed class MatchView_FreePractise : MatchView
 {
     public MatchView_FreePractise(GameMatch match) : base(match) => m_bShowGoalUIEffect = false;

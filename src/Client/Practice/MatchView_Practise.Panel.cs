@@ -2,7 +2,9 @@ using ObjectiveState = Courtlark.Client.PractiseBehaviour.ObjectiveState;
 
 namespace Courtlark.Client;
 
-/// <summary>The practice panel: title, clock, objectives, award and the way out. Without a panel all of it does nothing.</summary>
+/// <summary>
+/// The view of drills and courses. This part is their panel: title, clock, objectives, award and the way out. Without a panel all of it does nothing.
+/// </summary>
 public sealed partial class MatchView_Practise
 {
     const string MARKS = "Atlas/Match/MatchUI";

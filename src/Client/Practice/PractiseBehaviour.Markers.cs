@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>Screen objects that stay over points of the court.</summary>
+/// <summary>The base of every drill and course. This part keeps screen objects over points of the court.</summary>
 public abstract partial class PractiseBehaviour
 {
     const float MARKER_DEPTH = 2;

@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>Searching and clearing the object tree.</summary>
+/// <summary>What screens and scripts need everywhere. This part searches and clears the object tree.</summary>
 public static partial class CommonFunction
 {
     /// <summary>Does nothing without a grid component. The children are destroyed at once, so that they take no cell when it is filled again.</summary>

@@ -2,7 +2,7 @@ using System.Text.RegularExpressions;
 
 namespace Courtlark.Client;
 
-/// <summary>Finds and masks banned words. Where two begin at the same place, the one that stands first in the list counts.</summary>
+/// <summary>Finds and masks banned words in what a screen shows. Where two begin at the same place, the one that stands first in the list counts.</summary>
 public sealed class DirtyWordFilter
 {
     /// <summary>Characters that the two operations ending in Ex skip: with '-' in here, "a-b" counts as "ab".</summary>

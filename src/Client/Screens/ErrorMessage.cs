@@ -2,7 +2,7 @@ using static vesk.proto.msg.ErrorID;
 
 namespace Courtlark.Client;
 
-/// <summary>Display texts of the servers' error codes.</summary>
+/// <summary>What screens say when a server answers with an error code. The words are in the text table.</summary>
 public sealed class ErrorMessage : Courtlark.Match.Singleton<ErrorMessage>
 {
     /// <summary>Errors whose text key is their own name.</summary>

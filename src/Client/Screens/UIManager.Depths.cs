@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>Draw order: the depths of panels, and of the widgets within a panel.</summary>
+/// <summary>Opens and closes screens. This part sets their draw order: the depths of panels, and of the widgets within a panel.</summary>
 public sealed partial class UIManager
 {
     /// <summary>Larger than any normalized depth.</summary>

@@ -6,6 +6,7 @@ public interface FormChangeListener
     void OnActiveFormChanged(ActiveFormChangedEvent change);
 }
 
+/// <summary>Another form is now in front.</summary>
 public sealed record ActiveFormChangedEvent(UIForm? old, UIForm? active);
 
 /// <summary>Forms lie in two stacks. The top of the modal one is active, or else the top of the other.</summary>

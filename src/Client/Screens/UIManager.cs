@@ -2,6 +2,7 @@ using static Courtlark.Client.GameSystemSateManager;
 
 namespace Courtlark.Client;
 
+/// <summary>The screens on the way to the hall, of which one shows at a time.</summary>
 public enum UILayers
 {
     Login,

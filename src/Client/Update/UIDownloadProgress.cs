@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>A line with the percentage of a download, and a tip. It removes itself when the download has finished.</summary>
+/// <summary>The line of an update with the percentage of its download, and a tip. It removes itself when the download has finished.</summary>
 public sealed class UIDownloadProgress : Component
 {
     [Setting] public Slider? progress;

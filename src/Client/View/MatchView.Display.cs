@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>The HUD and the on-screen controller.</summary>
+/// <summary>The view of a match. This part brings the HUD and the on-screen controller.</summary>
 public partial class MatchView
 {
     const int SCORE_GAP = 8;

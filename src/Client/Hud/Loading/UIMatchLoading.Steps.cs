@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>What is loaded, in order, and how far each part brings the bar.</summary>
+/// <summary>The loading screen of a match. This part lists what is loaded, in order, and how far each part brings the bar.</summary>
 public sealed partial class UIMatchLoading
 {
     static readonly List<ResourceTag> leftBehind =

@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>The microphone and the speaker of the team's voice chat. Turning the microphone on turns the speaker on, too.</summary>
+/// <summary>The microphone and the speaker of the team's voice chat during a match. Turning the microphone on turns the speaker on, too.</summary>
 public sealed class BrivoVoiceToolBar : Component
 {
     public enum TipState

@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>Counts the friends' unread messages beside the player's figures, until the player dismisses it.</summary>
+/// <summary>Counts the friends' unread messages beside the player's figures in a match, until the player dismisses it.</summary>
 public sealed class FriendMarker : Component
 {
     SceneObject friendMsgTip = null!;

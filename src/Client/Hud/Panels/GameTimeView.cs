@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>Shows the match clock and the attack clock, and plays sounds when time runs short.</summary>
+/// <summary>Keeps the match clock and the attack clock on the display, and plays sounds when time runs short.</summary>
 public sealed class GameTimeView : ViewBase, GameMatch.IListener, MatchStateMachine.IListener, GameTime.IListener
 {
     /// <summary>A sound that is requested every frame, but plays only once in an interval.</summary>

@@ -2,7 +2,7 @@ using static vesk.proto.msg.AppointmentOperationType;
 
 namespace Courtlark.Client;
 
-/// <summary>The display's button and box for requests to play the next match together. A request stays until the server confirms its answer.</summary>
+/// <summary>During a match, the button and the box for requests to play the next one together. A request stays until the server confirms its answer.</summary>
 public sealed class UIAppointment : Component
 {
     /// <summary>The acceptance states on the wire.</summary>

@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>A whole number made of pictures.</summary>
+/// <summary>A whole number made of pictures, which pops up over the court.</summary>
 public sealed class UINumber : UIPopupElement
 {
     public enum Alignment

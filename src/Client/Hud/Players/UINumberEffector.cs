@@ -17,7 +17,7 @@ public class UINumberEffector(SceneObject? number, UINumberEffector.EffectDoneLi
     public virtual void LateUpdate() { }
 }
 
-/// <summary>The number pulses.</summary>
+/// <summary>The number over a player pulses.</summary>
 public sealed class UINumberBeatEffector : UINumberEffector
 {
     public float m_sizeMultiplier = 1;
@@ -48,7 +48,7 @@ public sealed class UINumberBeatEffector : UINumberEffector
     }
 }
 
-/// <summary>The number floats away from a place of the court, grows, changes its colour and fades.</summary>
+/// <summary>The number floats away from its place over the court, grows, changes its colour and fades.</summary>
 public sealed class UINumberSpringEffector : UINumberEffector
 {
     /// <summary>Seconds in which the number moves by the value of its offset curves.</summary>

@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>The feats that earn scream points. Each has the text "STR_AT_" and its name.</summary>
+/// <summary>The feats that earn scream points, as the ranked result lists them. Each has the text "STR_AT_" and its name.</summary>
 public enum AchiveType
 {
     MVP = 1,

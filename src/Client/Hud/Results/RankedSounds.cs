@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>The sounds of stars, grades and the scream dial. They mix with each other.</summary>
+/// <summary>The sounds of a ranked result: its stars, grades and the scream dial. They mix with each other.</summary>
 static class RankedSounds
 {
     const uint CHANNEL = 1;

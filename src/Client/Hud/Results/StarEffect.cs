@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>One star of a grade: it lights up, goes out, or flies into the emblem.</summary>
+/// <summary>One star of a ranked grade, as results show it: it lights up, goes out, or flies into the emblem.</summary>
 public sealed class StarEffect : Component
 {
     /// <summary>The emblem's place, relative to the row of stars.</summary>

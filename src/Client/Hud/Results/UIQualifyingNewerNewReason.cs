@@ -2,7 +2,7 @@ using RankedGrade = vesk.proto.config.QualifyingNewerConfig;
 
 namespace Courtlark.Client;
 
-/// <summary>Replays the player's climb: from the lowest grade, row by row, up to his own.</summary>
+/// <summary>Replays the player's climb through the ranked grades: from the lowest, row by row, up to his own.</summary>
 public sealed class UIQualifyingNewerNewReason : GradeScreen
 {
     /// <summary>The rows still to come.</summary>

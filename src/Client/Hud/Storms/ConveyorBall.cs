@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>A ball that waits its turn: it runs down a path to the exit and queues behind the one ahead.</summary>
+/// <summary>In the storm modes, a ball that waits its turn: it runs down a path to the exit and queues behind the one ahead.</summary>
 public sealed class ConveyorBall : Component
 {
     const string PATH = "Conveyor";

@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>The banner of an achievement within a match. It slides in, and fades after a while or when the next one pushes it up.</summary>
+/// <summary>A tip about an achievement within a match, as a banner. It slides in, and fades after a while or when the next one pushes it up.</summary>
 public sealed class MatchAchievementItem : Component
 {
     /// <summary>The parts of the banner in one level's colour.</summary>

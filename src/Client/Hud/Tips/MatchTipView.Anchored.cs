@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>Tips that stand on the screen until they are hidden.</summary>
+/// <summary>Short tips on the screen during a match. This part has those that stand until they are hidden.</summary>
 public sealed partial class MatchTipView
 {
     static readonly Vector2 aboveButtons = new(-240, 78), abovePlayBar = new(-240, 132);

@@ -1,5 +1,6 @@
 namespace Courtlark.Client;
 
+/// <summary>How a tip is shown.</summary>
 public sealed partial class MatchTipView
 {
     /// <summary>A pooled tip with its sprite and tweens. There is one of each kind: showing it again moves it.</summary>

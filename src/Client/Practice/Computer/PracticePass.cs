@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>The pass of the feeder and of a guided course's players.</summary>
+/// <summary>How the computer players of drills and courses pass.</summary>
 static class PracticePass
 {
     /// <summary>Names the target and chooses the pass skill for his direction. Without a target no skill is chosen.</summary>

@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>An entry of the list of drills: title, introduction, awards, and a mark once it is passed.</summary>
+/// <summary>An entry of the hall's list of drills: title, introduction, awards, and a mark once it is passed.</summary>
 public sealed class PractiseItem : Component
 {
     public delegate void Delegate(PractiseItem item);

@@ -4,8 +4,8 @@ using Vector3 = IM.Vector3;
 namespace Courtlark.Client;
 
 /// <summary>
-/// The court as 15 segments of 12 degrees around an origin behind the basket, each with an outer zone (1 to 15) and an inner one (16 to 30).
-/// The line between them is straight at the sides, and an arc about the origin elsewhere.
+/// The zones of the hard shooting drill: 15 segments of 12 degrees around an origin behind the basket, each with an outer zone (1 to 15) and an inner
+/// one (16 to 30). The line between them is straight at the sides, and an arc about the origin elsewhere.
 /// </summary>
 /// <param name="basketX">Where the basket stands across the court.</param>
 public sealed class ShootingZones(Number basketX)

@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>What a guide or a function of the hall may wait for. Tables name a condition by its number.</summary>
+/// <summary>The conditions that guides and the hall's functions can wait for. Tables name one by its number.</summary>
 public enum ConditionType
 {
     None,

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Courtlark.Client;
 
-/// <summary>Conditions on what the account has and has done.</summary>
+/// <summary>What guides and the hall's functions wait for. This part has the conditions on what the account has and has done.</summary>
 public sealed partial class ConditionValidator
 {
     /// <summary>The first level that counts as upgraded.</summary>

@@ -3,7 +3,7 @@ using Vector3 = IM.Vector3;
 
 namespace Courtlark.Client;
 
-/// <summary>Keeps players just inside the three-point line.</summary>
+/// <summary>In a course, keeps players just inside the three-point line.</summary>
 public sealed class Constrain2PT(GameMatch m_match) : ZoneConstrain
 {
     static readonly Number MARGIN = Number.Raw(1);

@@ -1,8 +1,8 @@
 namespace Courtlark.Client;
 
 /// <summary>
-/// The keys that turn the page of a tip or a dialog. Space and the gamepad's first button also shoot: while this is enabled the
-/// match does not see them, and a press that began before it was enabled does not count.
+/// The keys that turn the page of a guide's tip or dialog. Space and the gamepad's first button also shoot: while this is enabled the match does not
+/// see them, and a press that began before it was enabled does not count.
 /// </summary>
 public sealed class GoOnKey : Component
 {

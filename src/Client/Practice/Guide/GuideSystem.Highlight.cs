@@ -2,7 +2,7 @@ using CompleteCondition = Courtlark.Client.GuideStep.CompleteCondition;
 
 namespace Courtlark.Client;
 
-/// <summary>The masks around a step's control, and the effects that point at it.</summary>
+/// <summary>Leads the player through the hall's screens. This part draws the masks around a step's control, and the effects that point at it.</summary>
 public sealed partial class GuideSystem
 {
     /// <summary>Panel depths: above all screens.</summary>

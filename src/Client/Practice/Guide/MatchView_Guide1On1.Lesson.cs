@@ -2,7 +2,7 @@ using static Courtlark.Client.GameMatch_Guide1ON1;
 
 namespace Courtlark.Client;
 
-/// <summary>What is said and done at each step of the tutorial.</summary>
+/// <summary>The view of the one-on-one lesson. This part has what is said and done at each step.</summary>
 public sealed partial class MatchView_Guide1On1
 {
     /// <summary>Outweighs whatever else the computer player has in mind.</summary>

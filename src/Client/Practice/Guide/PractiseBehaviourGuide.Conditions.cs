@@ -3,7 +3,7 @@ using State = Courtlark.Match.PlayerState.State;
 
 namespace Courtlark.Client;
 
-/// <summary>What ends a step. Any one condition does, and the fail list is looked at first.</summary>
+/// <summary>A guided course. This part knows what ends a step. Any one condition does, and the fail list is looked at first.</summary>
 public partial class PractiseBehaviourGuide
 {
     /// <summary>Tested after every match step, in this order. The other kinds are tested when their event comes.</summary>

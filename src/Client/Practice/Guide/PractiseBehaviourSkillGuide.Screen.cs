@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>What the skill course shows: marks on the court and the stick, its picture, the praise and the way out.</summary>
+/// <summary>The skill course. This part shows its marks on the court and the stick, its picture, the praise and the way out.</summary>
 public sealed partial class PractiseBehaviourSkillGuide
 {
     const float AREA_HEIGHT = 0.02f;

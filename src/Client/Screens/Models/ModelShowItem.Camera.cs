@@ -1,6 +1,8 @@
 namespace Courtlark.Client;
 
-/// <summary>A model can also stand before a camera of its own, whose picture lies on the screen. All such models share one.</summary>
+/// <summary>
+/// Shows a role as a living model on a screen. This part gives it a camera of its own, whose picture lies on the screen. All such models share one.
+/// </summary>
 public sealed partial class ModelShowItem
 {
     public enum CameraAlignmentType

@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>A click on its object, or on the child "ButtonClose", destroys the popup that is its parent.</summary>
+/// <summary>Closes a popup: a click on its object, or on the child "ButtonClose", destroys the parent.</summary>
 public sealed class UICloseOnClick : Component
 {
     public delegate void OnClosed();

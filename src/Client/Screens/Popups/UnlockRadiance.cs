@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>Tells that something was unlocked, until it is tapped.</summary>
+/// <summary>A popup that tells of something unlocked, until it is tapped.</summary>
 public sealed class UnlockRadiance : Component
 {
     Label label = null!;

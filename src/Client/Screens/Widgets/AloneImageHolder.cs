@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>Carries the data of one image for others to read.</summary>
+/// <summary>Carries one image of a template, for others to read.</summary>
 public sealed class AloneImageHolder : Component
 {
     [Setting] public string name { get; set; } = "";

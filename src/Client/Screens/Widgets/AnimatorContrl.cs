@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>Changes one parameter of an animator when a control or a clip's event asks for it.</summary>
+/// <summary>Changes one parameter of an animator when another widget or the event of a clip asks for it.</summary>
 public sealed class AnimatorContrl : Component
 {
     [Setting] public StateAnimator mAnimator = null!;

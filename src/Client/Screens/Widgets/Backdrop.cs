@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>A place, out of focus, behind what its camera shows. It is drawn once: from then on it costs one picture.</summary>
+/// <summary>Lies behind the widgets of a screen: a place, out of focus, as its camera shows it. It is drawn once: from then on it costs one picture.</summary>
 public sealed class Backdrop : Component
 {
     const int WIDTH = 640, HEIGHT = 360;

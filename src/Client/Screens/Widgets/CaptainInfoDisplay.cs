@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>Five abilities as the corners of a shape.</summary>
+/// <summary>A chart of five abilities as the corners of a shape.</summary>
 public sealed class CaptainInfoDisplay : Component
 {
     static readonly Color face = Color.Bytes(41, 53, 165), outline = Color.Bytes(20, 0, 255);

@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>A role's icon, which is dragged to a slot of the line-up. Its child label "ID" holds the role's id.</summary>
+/// <summary>The icon of a role, which is dragged to a slot of the line-up. Its child label "ID" holds the role's id.</summary>
 public sealed class ItemAssistRoleDrag : DragItem
 {
     public delegate void OnDrop(SceneObject surface, uint roleId);

@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>Sizes a loading bar to the screen.</summary>
+/// <summary>Makes the bar of a loading screen as wide as the window needs.</summary>
 public sealed class LoadBarAdaptive : Component
 {
     const float WIDTH_FACTOR = 1.33f;

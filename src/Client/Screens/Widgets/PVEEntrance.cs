@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>The way into career games and tours.</summary>
+/// <summary>The buttons of a screen that lead to career games and tours.</summary>
 public sealed class PVEEntrance : Component
 {
     public Action<SceneObject>? onClose { get => close.Click; set => close.Click = value; }

@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>Reports horizontal swipes anywhere on the screen: to the right once for each length, to the left at every move beyond it.</summary>
+/// <summary>Tells a screen of horizontal swipes: to the right once for each length, to the left at every move beyond it.</summary>
 public sealed class SliderDectector : Component
 {
     public delegate void LeftDlg();

@@ -5,7 +5,7 @@ using System.Xml.Serialization;
 
 namespace Courtlark.Client;
 
-/// <summary>XML files: lists of items with their digests, keyed tables, and objects.</summary>
+/// <summary>Reads and writes tables that are XML files: lists of items with their digests, keyed tables, and objects.</summary>
 public static class XMLUtility
 {
     static string FileOf(string folder, string name) => $"{folder}/{name}.xml";

@@ -1,5 +1,6 @@
 namespace Courtlark.Client;
 
+/// <summary>A row: one announcement, with its title and label.</summary>
 public sealed class AnnouncementItem
 {
     public string? title;
@@ -9,7 +10,7 @@ public sealed class AnnouncementItem
     public float version;
 }
 
-/// <summary>The game's announcements; they can be shown before sign-in.</summary>
+/// <summary>The texts of the game's announcements; they can be shown before sign-in.</summary>
 public sealed class AnnouncementConfig : ConfigBase
 {
     public List<AnnouncementItem> AnnouncementItems = [];

@@ -1,5 +1,6 @@
 namespace Courtlark.Client;
 
+/// <summary>A row: a track by its name.</summary>
 public sealed class BGMData
 {
     public uint id;

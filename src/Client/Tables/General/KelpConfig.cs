@@ -1,5 +1,6 @@
 namespace Courtlark.Client;
 
+/// <summary>A row: the address of a storage, and the credentials for it.</summary>
 public sealed class KelpConfigData
 {
     public uint ID;
@@ -10,7 +11,10 @@ public sealed class KelpConfigData
     public string? SecrectKey;
 }
 
-/// <summary>The cloud storage that the client uploads to. The rows hold credentials, so they belong to a deployment: none is shipped, none is logged.</summary>
+/// <summary>
+/// The table of cloud storages that the client uploads to. The rows hold credentials, so they belong to a deployment: none is shipped, none is
+/// logged.
+/// </summary>
 public sealed class KelpConfig : ConfigBase
 {
     public OrderedDictionary<uint, KelpConfigData> Data = [];

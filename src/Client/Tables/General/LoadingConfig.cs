@@ -1,5 +1,6 @@
 namespace Courtlark.Client;
 
+/// <summary>A row: backgrounds, and their season.</summary>
 public sealed class LoadingData
 {
     public uint ID;
@@ -12,7 +13,7 @@ public sealed class LoadingData
     public string? channels;
 }
 
-/// <summary>The backgrounds of the loading screen and when they are in season.</summary>
+/// <summary>The backgrounds of the loading screen after sign-in, and when they are in season.</summary>
 public sealed class LoadingConfig : ConfigBase
 {
     public readonly OrderedDictionary<uint, LoadingData> addLoadingDic = [];

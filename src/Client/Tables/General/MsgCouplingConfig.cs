@@ -2,7 +2,7 @@ using System.Xml;
 
 namespace Courtlark.Client;
 
-/// <summary>Which answers a request waits for, and whether it is sent again after a lost connection.</summary>
+/// <summary>The table of requests: which answers each waits for, and whether it is sent again after a lost connection.</summary>
 public sealed class MsgCouplingConfig : ConfigBase
 {
     public sealed class Item

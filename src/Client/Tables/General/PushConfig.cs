@@ -1,5 +1,6 @@
 namespace Courtlark.Client;
 
+/// <summary>A row: a notification, and when the device shows it.</summary>
 public sealed class PushItem
 {
     public uint id;
@@ -14,7 +15,7 @@ public sealed class PushItem
     public string content = "";
 }
 
-/// <summary>The notifications that the client has the device schedule.</summary>
+/// <summary>The texts and times of the notifications that the client has the device schedule.</summary>
 public sealed class PushConfig : ConfigBase
 {
     /// <summary>The type whose time is only known at run time.</summary>

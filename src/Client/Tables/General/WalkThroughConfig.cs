@@ -1,5 +1,6 @@
 namespace Courtlark.Client;
 
+/// <summary>A row: a help text.</summary>
 public sealed class WalkThroughData
 {
     public string? description;

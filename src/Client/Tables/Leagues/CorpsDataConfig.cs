@@ -2,6 +2,7 @@ using vesk.proto.config;
 
 namespace Courtlark.Client;
 
+/// <summary>A row: a level of a club.</summary>
 public sealed class CorpsLevelInfo
 {
     public uint level;
@@ -11,14 +12,14 @@ public sealed class CorpsLevelInfo
     public string? adds;
 }
 
-/// <summary>Goods and how many.</summary>
+/// <summary>What a club's members get for signing in: goods and how many.</summary>
 public sealed class CorpsSignInfo
 {
     public uint id;
     public uint num;
 }
 
-/// <summary>The daily award of a club's members: how much a win and a loss give, by the number of members who played together.</summary>
+/// <summary>A row: the daily award of a club's members, by the number of members who played together: how much a win and a loss give.</summary>
 public sealed class CorpsDailyInfo
 {
     public uint award_id;
@@ -29,7 +30,7 @@ public sealed class CorpsDailyInfo
     public uint fashion_limits;
 }
 
-/// <summary>A weekly club match: its time, and what a win and a loss give.</summary>
+/// <summary>A row: a weekly match between clubs, its time, and what a win and a loss give.</summary>
 public sealed class CorpsActivityInfo
 {
     public uint id;
@@ -45,7 +46,7 @@ public sealed class CorpsActivityInfo
     public uint week_limits;
 }
 
-/// <summary>The weekly awards of a band of rankings.</summary>
+/// <summary>A row: the weekly awards for a band of the clubs' ranking.</summary>
 public sealed class CorpsRankAwardsInfo
 {
     /// <summary>The band's last ranking.</summary>
@@ -61,7 +62,7 @@ public sealed class CorpsRankAwardsInfo
     public string? champion_btn;
 }
 
-/// <summary>The season's awards of a band of championship rankings.</summary>
+/// <summary>A row: the season's awards for a band of the clubs' championship.</summary>
 public sealed class CorpChampionSeasonAwardsInfo
 {
     /// <summary>The band's last ranking.</summary>

@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>The grade cup's schedule and look.</summary>
+/// <summary>A row: the grade cup's schedule and look.</summary>
 public sealed class GradeCupMatch
 {
     public uint id;
@@ -14,6 +14,7 @@ public sealed class GradeCupMatch
     public string? name;
 }
 
+/// <summary>A row: a class of the grade cup.</summary>
 public sealed class GradeCupGrade
 {
     public uint id;
@@ -31,6 +32,7 @@ public sealed class GradeCupGrade
     public uint awardpack_id;
 }
 
+/// <summary>A row: a bet on a match of the grade cup.</summary>
 public sealed class GradeCupBet
 {
     public uint id;

@@ -1,5 +1,6 @@
 namespace Courtlark.Client;
 
+/// <summary>A row: a band of the ladder's scores.</summary>
 public sealed class LadderLevel
 {
     public uint level;
@@ -11,6 +12,7 @@ public sealed class LadderLevel
     public string? iconSmall;
 }
 
+/// <summary>A row: what a number of wins on the ladder gives.</summary>
 public sealed class LadderReward
 {
     public uint win_times;
@@ -20,6 +22,7 @@ public sealed class LadderReward
     public uint extra_score;
 }
 
+/// <summary>A row: a season of the ladder.</summary>
 public sealed class LadderSeason
 {
     public uint season;

@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>The scream meter of a sub-grade; it fills during ranked play.</summary>
+/// <summary>A row: the scream meter of a ranked sub-grade; it fills during ranked play.</summary>
 public sealed class ScreamScore
 {
     /// <summary>From this value on, the meter protects against dropping a sub-grade.</summary>
@@ -13,7 +13,9 @@ public sealed class ScreamScore
     public string stageshare = "";
 }
 
-/// <summary>What belongs to a sub-grade (the key "grade" is a row's sub_section), and where a grade's effect is shown.</summary>
+/// <summary>
+/// The ranked ladder. This part has what belongs to a sub-grade (the key "grade" is a row's sub_section), and where a grade's effect is shown.
+/// </summary>
 public sealed partial class QualifyingNewerConfig
 {
     public OrderedDictionary<uint, string> inviteRange = [];

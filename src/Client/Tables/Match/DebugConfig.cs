@@ -2,7 +2,7 @@ using System.Xml;
 
 namespace Courtlark.Client;
 
-/// <summary>Developers' switches for matches. It keeps nothing itself.</summary>
+/// <summary>The table of developers' switches for matches. It keeps nothing itself.</summary>
 public sealed class DebugConfig : ConfigBase
 {
     public DebugConfig() => RegisterFile("Debug", (string text) => ReadConfig(text));

@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>The entertainment modes. They have no file: the platform server sends them after sign-in.</summary>
+/// <summary>The entertainment modes that can be played. They have no file: the platform server sends them after sign-in.</summary>
 public sealed class EntertainmentCConfig : ConfigBase
 {
     public List<EntertainmentConfig>? allConfigs;

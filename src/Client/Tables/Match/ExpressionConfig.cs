@@ -1,5 +1,6 @@
 namespace Courtlark.Client;
 
+/// <summary>A row: an emote, with its picture and price.</summary>
 public sealed class ExpressionData
 {
     public int ID;

@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>A level of a player's statistic that earns a pop-up.</summary>
+/// <summary>A row: a level of a player's statistic that earns a pop-up during the match.</summary>
 public sealed class MatchAchievement
 {
     public PlayerStatistics.StatType type;
@@ -16,6 +16,7 @@ public sealed class MatchAchievement
     public string[] intro = [];
 }
 
+/// <summary>The statistics that earn a player pop-ups during a match.</summary>
 public sealed class MatchAchievementConfig : ConfigBase
 {
     public readonly OrderedDictionary<PlayerStatistics.StatType, OrderedDictionary<uint, MatchAchievement>> achievements = [];

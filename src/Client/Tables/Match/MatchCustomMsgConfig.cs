@@ -1,5 +1,6 @@
 namespace Courtlark.Client;
 
+/// <summary>Whose screens show a quick message.</summary>
 public enum MatchMsgRecvType
 {
     none,
@@ -8,6 +9,7 @@ public enum MatchMsgRecvType
     all,
 }
 
+/// <summary>When a quick message is offered.</summary>
 public enum MatchMsgAlternativeType
 {
     none,
@@ -17,7 +19,7 @@ public enum MatchMsgAlternativeType
     all,
 }
 
-/// <summary>A quick message of a match.</summary>
+/// <summary>A row: a quick message of a match.</summary>
 public sealed class MatchCustomMsg
 {
     /// <summary>Who says it; set when it is said.</summary>
@@ -54,6 +56,7 @@ public sealed class MatchCustomMsg
     };
 }
 
+/// <summary>The quick messages that players say in a match.</summary>
 public sealed class MatchCustomMsgConfig : ConfigBase
 {
     public List<MatchCustomMsg> matchMsgs { get; set; } = [];

@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>How a voice says a quick message.</summary>
+/// <summary>A row: how a voice says a quick message.</summary>
 public sealed class RoleAudioMsg
 {
     /// <summary>The voice set.</summary>

@@ -1,12 +1,13 @@
 namespace Courtlark.Client;
 
+/// <summary>A row: a court and its advertising boards.</summary>
 public sealed class SceneDynamicADData
 {
     public string name = "";
     public List<SingleAD> ADs = [];
 }
 
-/// <summary>An advertising board.</summary>
+/// <summary>An advertising board of a court.</summary>
 public sealed class SingleAD
 {
     /// <summary>Its name or path under the scene's advertising root.</summary>

@@ -1,5 +1,6 @@
 namespace Courtlark.Client;
 
+/// <summary>A row: a court's name and icon.</summary>
 public sealed class SceneData
 {
     public uint id;
@@ -7,7 +8,7 @@ public sealed class SceneData
     public string? icon;
 }
 
-/// <summary>The names and icons of the courts.</summary>
+/// <summary>The names and icons of the courts, as screens show them.</summary>
 public sealed class SceneInfoConfig : ConfigBase
 {
     public List<SceneData> SceneInfos = [];

@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>What a ball skin shows and sounds like. Scripts read the fields by these names.</summary>
+/// <summary>A row: what a ball skin shows and sounds like. Scripts read the fields by these names.</summary>
 public sealed class SkinFXballData
 {
     public uint ID;
@@ -11,6 +11,7 @@ public sealed class SkinFXballData
     public string? VedioGoal;
 }
 
+/// <summary>The effects and sounds of the ball skins in a match.</summary>
 public sealed class SkinFXBallConfig : ConfigBase
 {
     readonly OrderedDictionary<uint, SkinFXballData> _skinFXBallDatas = [];

@@ -1,5 +1,6 @@
 namespace Courtlark.Client;
 
+/// <summary>Who sees the effect of a talent.</summary>
 public enum EffectShowType
 {
     All,
@@ -7,7 +8,7 @@ public enum EffectShowType
     Team,
 }
 
-/// <summary>What is shown when a talent fires.</summary>
+/// <summary>A row: what is shown when a talent fires.</summary>
 public readonly record struct TalentEffectData
 {
     public int effect_id { get; init; }
@@ -22,6 +23,7 @@ public readonly record struct TalentEffectData
     public EffectShowType effect_aspect { get; init; }
 }
 
+/// <summary>The effects that players see when a talent fires.</summary>
 public sealed class TalentEffectConfig : ConfigBase
 {
     public readonly OrderedDictionary<int, TalentEffectData> _configMap = [];

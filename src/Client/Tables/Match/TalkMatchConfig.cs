@@ -1,12 +1,13 @@
 namespace Courtlark.Client;
 
-/// <summary>The icon of a quick-chat message.</summary>
+/// <summary>A row: the icon of a quick-chat message.</summary>
 public sealed class TalkMatch
 {
     public uint id;
     public string? icon;
 }
 
+/// <summary>The icons of the quick chat in a match.</summary>
 public sealed class TalkMatchConfig : ConfigBase
 {
     public readonly OrderedDictionary<uint, TalkMatch> taskMatchConfig = [];

@@ -1,5 +1,6 @@
 namespace Courtlark.Client;
 
+/// <summary>A row: the turns and times of a league.</summary>
 public sealed class WheelSelectionData
 {
     public LeagueType LeagueType;
@@ -22,7 +23,7 @@ public sealed class WheelSelectionData
     public uint BeforeWheelCD;
 }
 
-/// <summary>How players take turns at choosing their roles before a match, by league.</summary>
+/// <summary>How the players of a match take turns at choosing their roles before it, by league.</summary>
 public sealed class WheelSelectionConfig : ConfigBase
 {
     public OrderedDictionary<LeagueType, WheelSelectionData> wheelSelectionDatas = [];

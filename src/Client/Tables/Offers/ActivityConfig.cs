@@ -1,5 +1,6 @@
 namespace Courtlark.Client;
 
+/// <summary>A row: an activity, and who may take part.</summary>
 public sealed class ActivityData
 {
     public uint id;

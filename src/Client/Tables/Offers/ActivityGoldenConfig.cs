@@ -1,5 +1,6 @@
 namespace Courtlark.Client;
 
+/// <summary>A row: a pack of the golden boxes.</summary>
 public sealed class ActivityGoldenPackData
 {
     public uint ID;
@@ -9,6 +10,7 @@ public sealed class ActivityGoldenPackData
     public uint Num;
 }
 
+/// <summary>A row: a golden box, and when it can be had.</summary>
 public sealed class ActivityGoldenBoxData
 {
     public uint ID;
@@ -24,6 +26,7 @@ public sealed class ActivityGoldenBoxData
     public uint Need;
 }
 
+/// <summary>A row: what a golden box holds.</summary>
 public sealed class ActivityGoldenRewardData
 {
     public uint ID;

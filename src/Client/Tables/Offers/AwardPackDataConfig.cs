@@ -3,7 +3,7 @@ using AwardPackConfig = vesk.proto.config.AwardPackConfig;
 
 namespace Courtlark.Client;
 
-/// <summary>Bundles of awards, which other tables name by id.</summary>
+/// <summary>Bundles of goods that are given as awards; other tables name them by id.</summary>
 public sealed class AwardPackDataConfig : ConfigBase
 {
     public const string name = "AwardPack";

@@ -1,5 +1,6 @@
 namespace Courtlark.Client;
 
+/// <summary>A row: a band of days and its award.</summary>
 public sealed class BirthdayActivityData
 {
     /// <summary>The last day of its band.</summary>

@@ -1,5 +1,6 @@
 namespace Courtlark.Client;
 
+/// <summary>A row: a state and its text.</summary>
 public sealed class BirthdayActivityTipsData
 {
     public uint state;

@@ -1,5 +1,6 @@
 namespace Courtlark.Client;
 
+/// <summary>A row: an activity, its time and its pictures.</summary>
 public sealed class CustomActivityData
 {
     public uint ID;
@@ -16,6 +17,7 @@ public sealed class CustomActivityData
     public uint limit_level;
 }
 
+/// <summary>A row: a vote, and what it costs.</summary>
 public sealed class CustomActivityVoteData
 {
     public uint ID;
@@ -26,6 +28,7 @@ public sealed class CustomActivityVoteData
     public string? consume_count;
 }
 
+/// <summary>A row: an option to vote for.</summary>
 public sealed class CustomActivityVoteContentData
 {
     public uint ID;
@@ -34,6 +37,7 @@ public sealed class CustomActivityVoteContentData
     public string? text_des;
 }
 
+/// <summary>A row: a lottery, and what it costs.</summary>
 public sealed class CustomActivityLotteryData
 {
     public uint ID;
@@ -45,7 +49,7 @@ public sealed class CustomActivityLotteryData
     public string? consume_count;
 }
 
-/// <summary>A prize of a lottery.</summary>
+/// <summary>A row: a prize of a lottery.</summary>
 public sealed class CustomActivityLotteryRandomData
 {
     public uint ID;

@@ -1,5 +1,6 @@
 namespace Courtlark.Client;
 
+/// <summary>A row: a package, its time and its pictures.</summary>
 public sealed class DirectGiftPackgeInfo
 {
     public uint id;

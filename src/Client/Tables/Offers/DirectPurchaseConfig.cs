@@ -1,5 +1,6 @@
 namespace Courtlark.Client;
 
+/// <summary>A row: a product, its price and its limits.</summary>
 public sealed class DirectPurchaseInfo
 {
     public uint id;

@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>A time of day.</summary>
+/// <summary>The time of day at which the energy challenge opens or closes.</summary>
 public readonly record struct TimeLimit(int Hours, int Minutes, int Seconds)
 {
     /// <summary>From "h:m:s"; the last second of an hour stands for the next hour.</summary>
@@ -12,7 +12,7 @@ public readonly record struct TimeLimit(int Hours, int Minutes, int Seconds)
     }
 }
 
-/// <summary>Its dates and times of day are those of the <see cref="EventClock"/>.</summary>
+/// <summary>A row: an opening of the energy challenge. Its dates and times of day are those of the <see cref="EventClock"/>.</summary>
 public struct EnergyChallengeData
 {
     public int Id;

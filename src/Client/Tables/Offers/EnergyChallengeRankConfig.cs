@@ -1,5 +1,6 @@
 namespace Courtlark.Client;
 
+/// <summary>A row: a band of places and its award.</summary>
 public struct EnergyChallengeRankData
 {
     public int Id;

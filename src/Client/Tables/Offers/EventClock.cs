@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>The wall clock of events that begin at the same moment for everybody: UTC+8, whatever the device's zone.</summary>
+/// <summary>The clock by which activities open and close, at the same moment for everybody: UTC+8, whatever the device's zone.</summary>
 static class EventClock
 {
     static readonly DateTime epoch = new(1970, 1, 1, 8, 0, 0);

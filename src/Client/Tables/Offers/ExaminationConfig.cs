@@ -1,5 +1,6 @@
 namespace Courtlark.Client;
 
+/// <summary>A row: a question with its answers.</summary>
 public sealed class ExaminationData
 {
     public uint id;
@@ -10,6 +11,7 @@ public sealed class ExaminationData
     public string? wrong3;
 }
 
+/// <summary>A row: the award for a number of right answers.</summary>
 public sealed class ExaminationRewardata
 {
     public uint id;

@@ -1,5 +1,6 @@
 namespace Courtlark.Client;
 
+/// <summary>A row: a card, its role and its days.</summary>
 public sealed class ExperienceRoleData
 {
     public uint id;

@@ -1,5 +1,6 @@
 namespace Courtlark.Client;
 
+/// <summary>A row: a box, and the wins that open it.</summary>
 public sealed class FirstWinBoxData
 {
     public uint id;
@@ -10,7 +11,7 @@ public sealed class FirstWinBoxData
     public uint is_full;
 }
 
-/// <summary>How grand the effect is for an amount of goods; both bounds count.</summary>
+/// <summary>A row: how grand the effect is for an amount of goods; both bounds count.</summary>
 public sealed class FirstWinEffectLevelInfo
 {
     public uint id;

@@ -1,5 +1,6 @@
 namespace Courtlark.Client;
 
+/// <summary>A row: an offer, its leagues and its scores.</summary>
 public sealed class FreeLimitTimeData
 {
     public uint id;

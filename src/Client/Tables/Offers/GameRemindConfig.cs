@@ -1,5 +1,6 @@
 namespace Courtlark.Client;
 
+/// <summary>A row: a reminder and its days.</summary>
 public sealed class GameRemind
 {
     public uint id;

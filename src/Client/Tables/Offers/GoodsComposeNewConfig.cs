@@ -1,5 +1,6 @@
 namespace Courtlark.Client;
 
+/// <summary>A row: what goods are made of.</summary>
 public sealed class GoodsComposeBaseNewConfig
 {
     public uint id;

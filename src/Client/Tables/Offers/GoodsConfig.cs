@@ -3,7 +3,7 @@ using vesk.proto.config;
 
 namespace Courtlark.Client;
 
-/// <summary>The bonuses of a piece of a suit: by group number, attribute ids and their values.</summary>
+/// <summary>The bonuses of goods that are a piece of a suit: by group number, attribute ids and their values.</summary>
 public sealed class SuitAddnAttrData
 {
     public uint goodsID;

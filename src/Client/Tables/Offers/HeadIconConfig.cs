@@ -1,5 +1,6 @@
 namespace Courtlark.Client;
 
+/// <summary>A row: a portrait, and the goods that bring it.</summary>
 public sealed class HeadIconData
 {
     public uint ID;
@@ -17,6 +18,7 @@ public sealed class HeadIconData
     public bool IsShow => (OpenAppraisal == 1 || !CoreConst.IsAppraisalServer) && (ShowCondition == 0 || ShowCondition == SDKStaticManager.GetAreaId());
 }
 
+/// <summary>A row: an icon for challenges.</summary>
 public sealed class ChallengeIconDate
 {
     public uint ID;
@@ -28,6 +30,7 @@ public sealed class ChallengeIconDate
     public uint canused;
 }
 
+/// <summary>A row: a head icon, and what unlocks it.</summary>
 public sealed class IconHeadData
 {
     public uint ID;
@@ -40,7 +43,7 @@ public sealed class IconHeadData
     public uint canused;
 }
 
-/// <summary>The portraits and icons that a player can own and pick.</summary>
+/// <summary>Goods that are portraits and icons, which a player can own and pick.</summary>
 public sealed class HeadIconConfig : ConfigBase
 {
     const TableOptions OPTIONS = TableOptions.LineFeeds | TableOptions.MayBeEmpty;

@@ -2,7 +2,7 @@ using LotteryRecord = vesk.proto.config.LotteryConfig;
 
 namespace Courtlark.Client;
 
-/// <summary>Its times are seconds since 1970.</summary>
+/// <summary>A row: a treasure store. Its times are seconds since 1970.</summary>
 public sealed class SnatchTreasureData
 {
     public uint id;
@@ -22,7 +22,7 @@ public sealed class SnatchTreasureData
     public List<uint> rare_item_id = [];
 }
 
-/// <summary>Either a prize of a pool or, with nothing but <see cref="consume"/>, the pool's prices.</summary>
+/// <summary>A row: either a prize of a lucky draw's pool or, with nothing but <see cref="consume"/>, the pool's prices.</summary>
 public sealed class MinmunDrawData
 {
     public uint poolId;
@@ -35,6 +35,7 @@ public sealed class MinmunDrawData
     public Dictionary<uint, Dictionary<uint, uint>> consume = [];
 }
 
+/// <summary>A row: a lucky draw, its times and its pictures.</summary>
 public sealed class LuckLotteryData
 {
     public uint id;

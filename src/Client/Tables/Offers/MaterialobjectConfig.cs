@@ -1,5 +1,6 @@
 namespace Courtlark.Client;
 
+/// <summary>A row: a real thing, with its description and pictures.</summary>
 public sealed class MaterialobjectData
 {
     public uint ID;

@@ -1,5 +1,6 @@
 namespace Courtlark.Client;
 
+/// <summary>A row: a card, its price and its days.</summary>
 public sealed class MonthCardData
 {
     public uint card_id;
@@ -9,6 +10,7 @@ public sealed class MonthCardData
     public string? payback;
 }
 
+/// <summary>The cards that are bought for a month and pay back day by day.</summary>
 public sealed class MonthCardConfig : ConfigBase
 {
     public readonly OrderedDictionary<uint, List<MonthCardData>> addMonthCardDic = [];

@@ -1,5 +1,6 @@
 namespace Courtlark.Client;
 
+/// <summary>A row: a day of a plan and its award.</summary>
 public sealed class NewComerSignData
 {
     public uint awardType;
@@ -17,6 +18,7 @@ public sealed class NewComerSignData
     public string nextShowImage = "";
 }
 
+/// <summary>A row: when a plan holds.</summary>
 public sealed class NewComerTimeData
 {
     public long startTime;
@@ -24,6 +26,7 @@ public sealed class NewComerTimeData
     public uint id;
 }
 
+/// <summary>The awards for a whole plan. No file has any; scripts may add them.</summary>
 public sealed class NewComerTotalData
 {
     public List<string> totalAwards = [];

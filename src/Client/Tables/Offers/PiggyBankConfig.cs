@@ -1,5 +1,6 @@
 namespace Courtlark.Client;
 
+/// <summary>A row: a condition of the activity.</summary>
 public sealed class PiggyBankData
 {
     /// <summary>The activity that the condition belongs to.</summary>

@@ -1,5 +1,6 @@
 namespace Courtlark.Client;
 
+/// <summary>A row: a platform, and what its players get.</summary>
 public sealed class PlatformPrivilegeData
 {
     public uint ID;
@@ -13,13 +14,14 @@ public sealed class PlatformPrivilegeData
     public string? Link;
 }
 
+/// <summary>A row: an address where a privilege is explained.</summary>
 public sealed class PlatformLinkData
 {
     public uint ID;
     public string? Link;
 }
 
-/// <summary>Some platforms treat their own players to something. Also the addresses where that is explained.</summary>
+/// <summary>What some platforms give to their own players, and the addresses where that is explained.</summary>
 public sealed class PlatformPrivilegeConfig : ConfigBase
 {
     public const string loginName = "PlatformPrivilege";

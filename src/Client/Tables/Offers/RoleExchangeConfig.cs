@@ -1,5 +1,6 @@
 namespace Courtlark.Client;
 
+/// <summary>A row: a role, and what is given for it.</summary>
 public sealed class RoleExchangeData
 {
     public uint Role_id;

@@ -1,5 +1,6 @@
 namespace Courtlark.Client;
 
+/// <summary>A row: a role on offer, its times and its prices.</summary>
 public sealed class RoleShopData
 {
     public uint role_id;

@@ -1,5 +1,6 @@
 namespace Courtlark.Client;
 
+/// <summary>A row: the award of a day.</summary>
 public sealed class DaySignData
 {
     public uint sign_award;
@@ -8,6 +9,7 @@ public sealed class DaySignData
     public uint vip_award;
 }
 
+/// <summary>A row: the awards for a number of days in a month.</summary>
 public sealed class MonthSignData
 {
     public uint sign_times;
@@ -19,12 +21,14 @@ public sealed class MonthSignData
     public uint award_count3;
 }
 
+/// <summary>An award of the paid days, and its condition.</summary>
 public sealed class PaySignData
 {
     public uint condition;
     public uint award;
 }
 
+/// <summary>A row: an offer of paid days, and its time.</summary>
 public sealed class PayForSignData
 {
     public uint sign_id;
@@ -35,6 +39,7 @@ public sealed class PayForSignData
     public uint total_award;
 }
 
+/// <summary>A row: the award of a weekday.</summary>
 public sealed class WeekSignData
 {
     public uint id;

@@ -1,5 +1,6 @@
 namespace Courtlark.Client;
 
+/// <summary>A row: a task, its day and its award.</summary>
 public sealed class TrialData
 {
     public uint index;

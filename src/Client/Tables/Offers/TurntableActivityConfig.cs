@@ -1,5 +1,6 @@
 namespace Courtlark.Client;
 
+/// <summary>A row: a prize wheel, its time and its cost.</summary>
 public sealed class TurntableActivityInfo
 {
     public uint id;
@@ -16,6 +17,7 @@ public sealed class TurntableActivityInfo
     public string? draw_award;
 }
 
+/// <summary>A row: the award for a number of turns of the wheel.</summary>
 public sealed class TurntableActivityDrawsAwardInfo
 {
     public uint id;

@@ -1,5 +1,6 @@
 namespace Courtlark.Client;
 
+/// <summary>A row: a VIP level, and what it gives.</summary>
 public sealed class VipData
 {
     /// <summary>The VIP experience at which the level is reached.</summary>
@@ -13,6 +14,7 @@ public sealed class VipData
     public List<uint> vipExclusives = [];
 }
 
+/// <summary>A row: a recharge product, and the diamonds that it gives.</summary>
 public sealed class Recharge
 {
     public uint id;
@@ -30,6 +32,7 @@ public sealed class Recharge
     public int directPurchaseID;
 }
 
+/// <summary>A row: a privilege of VIP levels.</summary>
 public sealed class VipExclusive
 {
     public uint priv_id;
@@ -37,7 +40,7 @@ public sealed class VipExclusive
     public string? icon;
 }
 
-/// <summary>Only its name is known to scripts.</summary>
+/// <summary>A VIP record of which scripts know only the name.</summary>
 public sealed class VipState;
 
 /// <summary>The VIP levels, which must run from 0 without gaps, their privileges, and the recharge products.</summary>

@@ -1,5 +1,6 @@
 namespace Courtlark.Client;
 
+/// <summary>A row: a vote activity and its times.</summary>
 public sealed class VoteActivity
 {
     public uint id;
@@ -19,7 +20,7 @@ public sealed class VoteActivity
     public uint lottery_vote_radio;
 }
 
-/// <summary>An option to vote for.</summary>
+/// <summary>A row: an option to vote for.</summary>
 public sealed class VoteActivityContent
 {
     public uint op_id;
@@ -35,6 +36,7 @@ public sealed class VoteActivityContent
     public string? gift_icon;
 }
 
+/// <summary>A row: a prize that votes can win.</summary>
 public sealed class VoteActivityLottery
 {
     public uint id;
@@ -43,7 +45,7 @@ public sealed class VoteActivityLottery
     public uint goods_num;
 }
 
-/// <summary>What an option looks like in one channel.</summary>
+/// <summary>A row: what an option to vote for looks like in one channel.</summary>
 public sealed class VoteActivityExtend
 {
     public uint channel;

@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>Its times are those of the <see cref="EventClock"/>.</summary>
+/// <summary>A row: a vote event. Its times are those of the <see cref="EventClock"/>.</summary>
 public struct VoteEventsData
 {
     public int ID;

@@ -2,7 +2,7 @@ using vesk.proto.config;
 
 namespace Courtlark.Client;
 
-/// <summary>The career: chapters of sections (single matches), their plots, star conditions and awards.</summary>
+/// <summary>Career games against the computer: chapters of sections (single matches), their plots, star conditions and awards.</summary>
 public sealed class CareerConfig : ConfigBase
 {
     public OrderedDictionary<uint, ChapterConfig> chapterConfig = [];

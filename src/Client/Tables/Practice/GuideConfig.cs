@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>A tutorial of one screen: a chain of steps. Conditions and their parameters are paired by position.</summary>
+/// <summary>A row: a guide for one screen: a chain of steps. Conditions and their parameters are paired by position.</summary>
 public sealed class GuideModule
 {
     public uint ID;
@@ -17,7 +17,7 @@ public sealed class GuideModule
     public List<string> skipConditionParams = [];
 }
 
-/// <summary>The tutorials that are played over the hall's screens.</summary>
+/// <summary>The guides that lead through the hall's screens.</summary>
 public sealed class GuideConfig : ConfigBase
 {
     public readonly OrderedDictionary<uint, GuideModule> modules = [];

@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>One step of a tutorial: what it highlights, what it says and what ends it.</summary>
+/// <summary>A row: one step of a guide: what it highlights, what it says and what ends it.</summary>
 public sealed class GuideStep
 {
     public enum TipArrowType
@@ -52,7 +52,7 @@ public sealed class GuideStep
     public string? specialFunc;
 }
 
-/// <summary>How a guide step points at a control.</summary>
+/// <summary>How a step of a guide points at a control.</summary>
 public enum ControlEffect
 {
     Finger = 1,

@@ -1,5 +1,6 @@
 namespace Courtlark.Client;
 
+/// <summary>A row: a game and what it pays.</summary>
 public sealed class PracticePveData
 {
     public uint ID;

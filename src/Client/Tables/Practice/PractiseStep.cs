@@ -1,8 +1,8 @@
 namespace Courtlark.Client;
 
 /// <summary>
-/// One step of a drill: how the court is set up, what the user may do, and when it ends. Players are named by their index in the
-/// match, the ball by -1. An empty cell leaves a list or a map null, which is not the same as empty.
+/// A row: one step of a course: how the court is set up, what the user may do, and when it ends. Players are named by their index in the match, the
+/// ball by -1. An empty cell leaves a list or a map null, which is not the same as empty.
 /// </summary>
 public sealed class PractiseStep
 {
@@ -70,13 +70,14 @@ public sealed class PractiseStep
     public List<(PractiseStepCondition Kind, List<object>? Arguments)>? failCondition;
 }
 
-/// <summary>Who controls a player during a drill step: the user, or the computer with a task.</summary>
+/// <summary>Who controls a player during a step: the user, or the computer with a task.</summary>
 public struct PractiseStepBehaviour
 {
     public PractiseStepBehaviourType type;
     public List<string>? parameters;
 }
 
+/// <summary>The tasks that a step can give to the computer.</summary>
 public enum PractiseStepBehaviourType
 {
     None,
@@ -96,7 +97,7 @@ public enum PractiseStepBehaviourType
     Rebound,
 }
 
-/// <summary>What ends a drill step or fails it. Players are named by their index in the match.</summary>
+/// <summary>What ends a step of a course or fails it. Players are named by their index in the match.</summary>
 public enum PractiseStepCondition
 {
     None,

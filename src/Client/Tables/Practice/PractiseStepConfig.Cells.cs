@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>The cells of a step. Those with several entries have one entry a line.</summary>
+/// <summary>The steps of courses. This part reads the cells of a step. Those with several entries have one entry a line.</summary>
 public sealed partial class PractiseStepConfig
 {
     static void ReadStep_txt(string file, TableRow row, OrderedDictionary<uint, PractiseStep> script)

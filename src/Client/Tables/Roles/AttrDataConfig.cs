@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>A ready-made computer player for a range of account levels, a winning streak and a position.</summary>
+/// <summary>A row: a ready-made computer player for a range of account levels, a winning streak and a position.</summary>
 public sealed class RobotAttrData
 {
     public uint min_level;
@@ -10,6 +10,7 @@ public sealed class RobotAttrData
     public AttrData? attrData;
 }
 
+/// <summary>Ready-made computer players by the account's level. Matches take theirs from <see cref="NPCDataConfig"/>.</summary>
 public sealed class AttrDataConfig : ConfigBase
 {
     static readonly string[] attributes =

@@ -1,5 +1,6 @@
 namespace Courtlark.Client;
 
+/// <summary>A row: a character's badges on each level.</summary>
 public sealed class BadgeRecommendBaseConfig
 {
     public uint playerId;

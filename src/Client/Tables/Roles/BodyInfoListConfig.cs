@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>The model of a body.</summary>
+/// <summary>A row: the model of a body.</summary>
 public sealed class BodyInfo
 {
     public uint body_id;
@@ -10,6 +10,7 @@ public sealed class BodyInfo
     public uint complexion;
 }
 
+/// <summary>The models of the bodies that roles have; only what draws them asks.</summary>
 public sealed class BodyInfoListConfig : ConfigBase
 {
     public readonly OrderedDictionary<uint, BodyInfo> configs = [];

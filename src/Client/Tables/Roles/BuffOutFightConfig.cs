@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>The buffs that work outside a match.</summary>
+/// <summary>The buffs that work outside a match, for the hall's scripts.</summary>
 public sealed class BuffOutFightConfig : ConfigBase
 {
     public sealed class BuffData

@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>An outfit with a part that folds in while somebody is near and comes out otherwise.</summary>
+/// <summary>A row: an outfit with a part that folds in while somebody is near and comes out otherwise.</summary>
 public sealed class FashionControlData
 {
     public uint fashionID;
@@ -13,6 +13,7 @@ public sealed class FashionControlData
     public uint conditionValue;
 }
 
+/// <summary>The outfits with parts that fold in and come out during a match.</summary>
 public sealed class FashionControlConfig : ConfigBase
 {
     public readonly OrderedDictionary<uint, FashionControlData> addFashionControlDic = [];

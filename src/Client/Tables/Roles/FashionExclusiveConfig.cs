@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>What a role gets when it wears a certain suit complete. The numbers 1 to 3 mean men, heavy men and women.</summary>
+/// <summary>A row: what a role shows and says when it wears a certain suit complete. The numbers 1 to 3 mean men, heavy men and women.</summary>
 public sealed class FashionExclusive
 {
     public uint suitId;

@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>A group of squads, and the attribute bonus that it gives.</summary>
+/// <summary>A row: a group of squads, and the attribute bonus that it gives.</summary>
 public sealed class MapGroupData
 {
     public uint id;

@@ -1,5 +1,6 @@
 namespace Courtlark.Client;
 
+/// <summary>A row: a level of a role.</summary>
 public sealed class RoleLevel
 {
     public uint level;
@@ -13,7 +14,7 @@ public sealed class RoleLevel
     public uint role_quality_limit;
 }
 
-/// <summary>The levels of a role.</summary>
+/// <summary>The levels of a role, as the hall shows them.</summary>
 public sealed class RoleLevelConfig : ConfigBase
 {
     public OrderedDictionary<uint, RoleLevel> RoleLevelDatas = [];

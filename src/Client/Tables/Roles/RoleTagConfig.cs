@@ -1,5 +1,6 @@
 namespace Courtlark.Client;
 
+/// <summary>A row: a tag and its roles.</summary>
 public sealed class RoleTagData
 {
     public uint TagID;
@@ -8,7 +9,7 @@ public sealed class RoleTagData
     public string SpriteName = "";
 }
 
-/// <summary>Tags, their icons, and the roles that carry them.</summary>
+/// <summary>Tags by which the hall's screens mark roles, their icons, and who carries them.</summary>
 public sealed class RoleTagConfig : ConfigBase
 {
     public List<RoleTagData> Data = [];

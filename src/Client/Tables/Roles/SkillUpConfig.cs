@@ -1,5 +1,6 @@
 namespace Courtlark.Client;
 
+/// <summary>A row: an upgrade of a skill, its costs and its bonuses.</summary>
 public struct SkillUpData
 {
     public short level;
@@ -7,14 +8,16 @@ public struct SkillUpData
     public List<SkillUpConsume> addn_attr;
 }
 
-/// <summary>An id of goods or of an attribute, and an amount.</summary>
+/// <summary>What an upgrade of a skill takes or adds: an id of goods or of an attribute, and an amount.</summary>
 public struct SkillUpConsume
 {
     public uint key;
     public uint value;
 }
 
-/// <summary>What each upgrade of a skill costs and adds. The look-ups take "level" as the position among a skill's steps, from 1.</summary>
+/// <summary>
+/// What each upgrade of a skill costs and adds, for the hall's scripts. The look-ups take "level" as the position among a skill's steps, from 1.
+/// </summary>
 public sealed class SkillUpConfig : ConfigBase
 {
     public OrderedDictionary<int, List<SkillUpData>> skillUpSmallDic = [];

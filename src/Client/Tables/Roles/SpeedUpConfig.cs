@@ -1,5 +1,6 @@
 namespace Courtlark.Client;
 
+/// <summary>A row: goods that speed up a level-up.</summary>
 public sealed class LevelUpData
 {
     public uint ID;
@@ -10,6 +11,7 @@ public sealed class LevelUpData
     public uint Ratio;
 }
 
+/// <summary>A row: a gift pack of skills.</summary>
 public sealed class SkillBuyGiftData
 {
     public uint ID;

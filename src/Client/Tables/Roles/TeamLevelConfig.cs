@@ -1,5 +1,6 @@
 namespace Courtlark.Client;
 
+/// <summary>A row: a level of the player's team.</summary>
 public sealed class TeamLevelData
 {
     public uint award_id;
@@ -20,7 +21,7 @@ public sealed class TeamLevelData
     public List<uint> link = [], subId = [];
 }
 
-/// <summary>The levels of the player's team: their limits, what they unlock and what they award.</summary>
+/// <summary>The levels of the player's team of roles: their limits, what they unlock and what they award.</summary>
 public sealed class TeamLevelConfig : ConfigBase
 {
     const string MISSING_LEVEL = "【配置问题】没有找到level：{0}对应的数据, 配置文件[TeamLevel]";

@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>Spaces the nodes of the path beside it evenly, so that whoever follows it keeps his speed.</summary>
+/// <summary>Spaces the nodes of a camera's path evenly, so that the camera keeps its speed.</summary>
 public sealed class ConstantSpeedPath : Component
 {
     /// <summary>Samples taken along the path.</summary>

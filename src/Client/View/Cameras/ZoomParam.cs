@@ -1,5 +1,6 @@
 namespace Courtlark.Client;
 
+/// <summary>How the camera flies to a point, and how long it stays.</summary>
 public sealed class ZoomParam
 {
     /// <summary>Metres a second.</summary>

@@ -1,5 +1,6 @@
 namespace Courtlark.Client;
 
+/// <summary>What the camera flies to.</summary>
 public enum ZoomType
 {
     eMatch,

@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>Each thing that happens to the ball gives it a new spin, and often a new flight.</summary>
+/// <summary>Shows a ball. This part answers what happens to it: each event gives it a new spin, and often a new flight.</summary>
 public sealed partial class BallView
 {
     /// <summary>Metres: the ball's speed on the rim, divided by this, gives its spin.</summary>

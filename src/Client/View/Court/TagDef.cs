@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>The usual names of objects in scenes and courts, for whoever builds one. The code looks none of them up.</summary>
+/// <summary>The usual names of the objects of a court, for whoever builds one. The code looks none of them up.</summary>
 public static class TagDef
 {
     public const string DynObj = "DynamicObj", StaticObj = "StaticObj", Entrance = "Entrance", Exit = "Exit", Boundary = "SceneBoundary";

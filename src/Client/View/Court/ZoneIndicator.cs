@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>The zones of the court, as marks on the floor that are hidden at first.</summary>
+/// <summary>The zones of the court, as marks on its floor that are hidden at first.</summary>
 public sealed class ZoneIndicator
 {
     const float HEIGHT = 0.001f;

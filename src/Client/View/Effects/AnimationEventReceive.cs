@@ -1,8 +1,8 @@
 namespace Courtlark.Client;
 
 /// <summary>
-/// Shows the effects that a suit has for a clip, while the clip plays. "flag#bone#effect" hangs on a bone, and "flag#effect" on the whole
-/// model; with the flag 1 the latter is created only once, and stays.
+/// Shows the effects that a suit has for a clip, while the clip plays. "flag#bone#effect" hangs on a bone, and "flag#effect" on the whole model; with
+/// the flag 1 the latter is created only once, and stays.
 /// </summary>
 public sealed class AnimationEventReceive : Component
 {

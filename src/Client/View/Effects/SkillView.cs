@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>Starts and ends the effects of a player's skills and buffs.</summary>
+/// <summary>Starts and ends the effects that go with a player's skills and buffs.</summary>
 public sealed class SkillView : ViewBase, PlayerStateMachine.IListener, Player.IListener
 {
     readonly SkillSystem _skillSystem;

@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>A strip on the floor whose pattern runs along it.</summary>
+/// <summary>A strip of triangles that lies on the floor; its pattern runs along it.</summary>
 public sealed class ArrowLine : Component
 {
     const float SAME_LENGTH = 0.01f;

@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>An ellipse whose axes lie along x and y. Its outline counts as outside.</summary>
+/// <summary>An ellipse on the ground, whose axes lie along x and y. Its outline counts as outside.</summary>
 public sealed class Ellipse2D
 {
     const float RADIANS = 0.017453292f;

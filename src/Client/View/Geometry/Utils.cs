@@ -1,6 +1,6 @@
 namespace IM;
 
-/// <summary>Converts the match's fixed-point numbers for the engine.</summary>
+/// <summary>Converts the fixed-point vectors and rotations of a match for the engine.</summary>
 public static class Utils
 {
     public static bool EnableTrace;

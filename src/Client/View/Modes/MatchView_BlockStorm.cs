@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>One blocks as many shots as he can; stars reward him.</summary>
+/// <summary>The view of block storm: one blocks as many shots as he can; stars reward him.</summary>
 public sealed class MatchView_BlockStorm : MatchView_Storm, Player.IListener
 {
     readonly GameMatch_BlockStorm _match;

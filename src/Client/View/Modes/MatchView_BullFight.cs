@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>One against one. A throw decides who attacks first.</summary>
+/// <summary>The view of a duel, one against one. A throw decides who attacks first.</summary>
 public sealed class MatchView_BullFight(GameMatch_BullFight match) : MatchView(match)
 {
     const string CHANGE_BALL = "gameInterface_text_ChangeBall";

@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>Two players race to points on the court; three points earn a ball.</summary>
+/// <summary>The view of a spot race: two players race to points on the court; three points earn a ball.</summary>
 public sealed class MatchView_GrabPoint(GameMatch_GrabPoint match) : MatchView(match), GameMatch_GrabPoint.IListener
 {
     const int MARKS = 3;

@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>Two players shoot to take the zones of the court.</summary>
+/// <summary>The view of a zone hunt: two players shoot to take the zones of the court.</summary>
 public sealed class MatchView_GrabZone(GameMatch_GrabZone match) : MatchView(match)
 {
     const string ZONES = "Prefab/Indicator/Zone";

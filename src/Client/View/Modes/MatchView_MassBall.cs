@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>Many balls, some of them special.</summary>
+/// <summary>The view of ball rain: many balls, some of them special.</summary>
 public sealed class MatchView_MassBall(GameMatch_MassBall match) : MatchView(match), Player.IListener
 {
     public override bool EnablePlayerTips => false;

@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>Two players fight for every rebound of one shooter.</summary>
+/// <summary>The view of rebound storm: two players fight for every rebound of one shooter.</summary>
 public sealed class MatchView_ReboundStorm(GameMatch_ReboundStorm match) : MatchView_Storm(match), Player.IListener
 {
     readonly GameMatch_ReboundStorm _match = match;

@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>One clip in the text that lists a player's clips.</summary>
+/// <summary>One clip in the text that lists the clips of a player's model.</summary>
 public sealed class AnimConfigItem
 {
     public sealed class AnimEvent

@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Courtlark.Client;
 
-/// <summary>Puts clothes on bodies, and joins a dressed body into one mesh with one texture.</summary>
+/// <summary>Small tools for whatever shows players. This part puts clothes on bodies, and joins a dressed body into one mesh with one texture.</summary>
 public static partial class GameUtils
 {
     const int PACKED_SIZE = 512;

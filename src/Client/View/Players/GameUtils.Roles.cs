@@ -2,6 +2,7 @@ using vesk.proto.msg.core.conv;
 
 namespace Courtlark.Client;
 
+/// <summary>What players are called, and their roles as the match wants them.</summary>
 public static partial class GameUtils
 {
     /// <summary>In an online match people go by their own names, so that friends find each other; everybody else by the character's.</summary>

@@ -1,5 +1,6 @@
 namespace Courtlark.Client;
 
+/// <summary>The parts of an outfit that move when their wearer makes a notable play.</summary>
 public enum PartEnum
 {
     epaulet,

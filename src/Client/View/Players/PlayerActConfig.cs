@@ -1,6 +1,8 @@
 namespace Courtlark.Client;
 
-/// <summary>Reads a file that lists clips, one a line: "name, first frame, last frame, wrap mode", then pairs of "key frame, Function(text)".</summary>
+/// <summary>
+/// Reads a file that lists a player's clips, one a line: "name, first frame, last frame, wrap mode", then pairs of "key frame, Function(text)".
+/// </summary>
 public sealed class PlayerActConfig : Singleton<PlayerActConfig>
 {
     /// <summary>False only when the file cannot be read. A malformed line is logged and ends the list.</summary>

@@ -2,7 +2,7 @@ using Loader;
 
 namespace Courtlark.Client;
 
-/// <summary>Items that change during a match: at certain plays, or with the distance to the nearest player.</summary>
+/// <summary>A player's dressed body. This part changes items during a match: at certain plays, or with the distance to the nearest player.</summary>
 public sealed partial class PlayerModel
 {
     /// <summary>Worn items that can change: the slot they are in (0: on the body) and their stage (0: as they began).</summary>

@@ -2,6 +2,7 @@ using Loader;
 
 namespace Courtlark.Client;
 
+/// <summary>The clips that the body can play.</summary>
 public sealed partial class PlayerModel
 {
     /// <summary>The folder of a kind of body, or -1.</summary>

@@ -1,5 +1,6 @@
 namespace Courtlark.Client;
 
+/// <summary>Which clips a player of a match needs.</summary>
 public sealed partial class PlayerView
 {
     /// <summary>Loads the clips in four batches; a batch that fails stops the later ones.</summary>

@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>An arrow on the floor from a player to the ball.</summary>
+/// <summary>Marks a player's way to the ball by an arrow on the floor.</summary>
 public sealed class UPlayerToBallArrowLine : Component
 {
     const float HEIGHT = 0.1f;

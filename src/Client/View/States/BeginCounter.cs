@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>The countdown shown before a tip-off or a possession.</summary>
+/// <summary>The countdown when a phase of the match begins: a tip-off or a possession.</summary>
 sealed class BeginCounter
 {
     const string PATH = "Prefab/GUI/UIBeginCounter";

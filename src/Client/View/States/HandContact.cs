@@ -1,6 +1,9 @@
 namespace Courtlark.Client;
 
-/// <summary>In a staged moment somebody's hand meets another's, or his body. Players are of different sizes, so clips alone don't bring them together.</summary>
+/// <summary>
+/// In a goal show or another staged moment, somebody's hand meets another's, or his body. Players are of different sizes, so clips alone don't bring
+/// them together.
+/// </summary>
 public sealed class HandContact : Component
 {
     /// <summary>Seconds in which hands leave their clips, and return to them.</summary>

@@ -1,8 +1,8 @@
 namespace Courtlark.Client;
 
 /// <summary>
-/// A tap during a show asks the match to go on, through the next input. Taps of the first second don't count: they were meant for the
-/// play before.
+/// A tap during a show of the match asks it to go on, through the next input. Taps of the first second don't count: they were meant for the play
+/// before.
 /// </summary>
 sealed class ShowSkipper(MatchState.State state) : InputManager.IListener
 {

@@ -1,5 +1,6 @@
 namespace Courtlark.Client;
 
+/// <summary>A staged moment: a camera path, and the players' poses.</summary>
 public sealed class Track
 {
     public List<UResultPose> poses = [];

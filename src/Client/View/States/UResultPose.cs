@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>Where a player stands in a staged moment, and how. It is on a marker that faces the way he will.</summary>
+/// <summary>Where a player stands in a staged moment, such as a goal show or the ending, and how. It is on a marker that faces the way he will.</summary>
 public sealed class UResultPose : Component
 {
     /// <summary>0 is the home team.</summary>

@@ -1,5 +1,6 @@
 namespace Courtlark.Client;
 
+/// <summary>A row: a card and its awards.</summary>
 public sealed class IntimacyScoreData
 {
     public uint ID;
@@ -11,6 +12,7 @@ public sealed class IntimacyScoreData
     public uint addLuck;
 }
 
+/// <summary>The cards that the points of friendships open, and the awards on them.</summary>
 public sealed class IntimacyScoreConfig : ConfigBase
 {
     public readonly OrderedDictionary<uint, List<IntimacyScoreData>> IntimacyScoreDic = [];
