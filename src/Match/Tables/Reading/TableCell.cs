@@ -39,7 +39,18 @@ public static class TableCell
         return default;
     }
 
-    internal static string Problem<T>(string text) => $"\"{text}\" is not a valid {typeof(T).Name}";
+    internal static string Problem<T>(string text) => $"\"{text}\" is not {Expected<T>()}";
+
+    static string Expected<T>() => default(T) switch
+    {
+        int or long => "a whole number",
+        uint => "a whole number, 0 or more",
+        IM.Number or float or double => "a number with a decimal point, such as 0.5",
+        PrecNumber => "a number with a decimal comma, such as 0,5",
+        DateTime => "a date, such as 2020-01-31 18:00:00",
+        bool => "true or false",
+        _ => $"a {typeof(T).Name}",
+    };
 
     public static bool TryDouble(string text, out double value) =>
         double.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out value);
