@@ -32,6 +32,18 @@ static class GoodsFile
                 if (texts.Contains(column))
                     writer.Write(row.Text(column));
                 else
-                    writer.Write(row.Strict.UInt(column));
+                    writer.Write(Number(recipe, row, column));
+    }
+
+    static uint Number(string recipe, TableRow row, string column)
+    {
+        try
+        {
+            return row.Strict.UInt(column);
+        }
+        catch (FormatException e)
+        {
+            throw new FormatException($"{recipe}({row.Line}): error : {column}: {e.Message}");
+        }
     }
 }
