@@ -358,7 +358,4 @@ public abstract partial class GameMatch : GameScene.IListener
             return m_awayTeam;
         return null;
     }
-
-    void GameScene.IListener.OnBallCreated(UBasketball ball) { }
-    void GameScene.IListener.OnBallDestroyed(UBasketball ball) { }
 }

@@ -70,9 +70,6 @@ public sealed class BasketView(UBasket basket, SceneView sceneView) : ViewBase(0
             ReleaseObject(m_collisionSpark.Object, SPARK);
     }
 
-    void GameScene.IListener.OnBallCreated(UBasketball ball) { }
-    void GameScene.IListener.OnBallDestroyed(UBasketball ball) { }
-
     void UBasket.IListener.OnGoal(UBasket basket, UBasketball ball)
     {
         if (ball.m_actor is { } scorer)

@@ -159,6 +159,4 @@ public class GameMatch_BlockStorm : GameMatch_Storm, PlayerActionEventHandler.IL
         sender.mStatistics.success_block_times = (uint)m_homeScore;
         blocked = true;
     }
-
-    public void PreEvent(PlayerActionEventHandler.AnimEvent animEvent, Player sender, object? context) { }
 }
