@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>A map that threads of the client share.</summary>
+/// <summary>A map that threads share.</summary>
 public sealed class SafeThreadDictionary<Key, Value> where Key : notnull
 {
     readonly Lock syncLock = new();

@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>An event of the court or another scene: calls back when something enters the <see cref="HitBox"/> of its object.</summary>
+/// <summary>Calls back when something enters the <see cref="HitBox"/> of its object.</summary>
 public sealed class SceneTrigger : Component
 {
     /// <returns>True when the trigger has done its job, and its object is to be destroyed.</returns>

@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>A queue for what one thread of the client hands to another.</summary>
+/// <summary>A queue for data that one thread hands to another.</summary>
 public sealed class ThreadSafeQueue<T>
 {
     readonly Lock syncLock = new();

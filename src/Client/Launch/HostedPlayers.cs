@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>The other side of <see cref="FriendsGame"/>: who has joined this program's services, and how friends can.</summary>
+/// <summary>Who has joined the services of this program, and how friends can. On the friend's side there is <see cref="FriendsGame"/>.</summary>
 public static class HostedPlayers
 {
     /// <summary>Returns the names by player id; empty while somebody else hosts.</summary>

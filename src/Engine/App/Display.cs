@@ -1,6 +1,8 @@
 namespace Courtlark.Engine;
 
-/// <summary>A frame's two ends: what has happened in the window, and the picture that it then shows. Without a window nothing is drawn.</summary>
+/// <summary>
+/// The window: takes what has happened in it at the start of a frame, and shows the picture at the end. Without a window nothing is drawn.
+/// </summary>
 static class Display
 {
     static string? pictureFile;

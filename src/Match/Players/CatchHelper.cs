@@ -1,8 +1,7 @@
 namespace Courtlark.Match;
 
 /// <summary>
-/// A player's part that prepares his catch: it chooses how he takes the pass that flies to him, and starts so that hands
-/// and ball meet.
+/// Chooses how a player catches the pass that flies to him, and starts the catch so that hands and ball meet.
 /// </summary>
 public sealed class CatchHelper
 {

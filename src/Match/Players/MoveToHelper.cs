@@ -1,6 +1,6 @@
 namespace Courtlark.Match;
 
-/// <summary>A player's own way to a point of the court: it steers his stick, as a person would.</summary>
+/// <summary>Walks a player to a point of the court by steering his stick, as a person would.</summary>
 public sealed class MoveToHelper
 {
     /// <summary>Called on arrival, and in every step that the player stays there.</summary>

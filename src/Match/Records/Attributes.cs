@@ -15,7 +15,7 @@ public class CalAttrReq
     public uint plat_id;
 }
 
-/// <summary>The answer to it.</summary>
+/// <summary>The attributes of a match's roles, as the server answers.</summary>
 public class CalAttrResp
 {
     public string? dteventtime;
@@ -35,7 +35,7 @@ public class CalAttrResp
     public uint plat_id;
 }
 
-/// <summary>The attributes of one role in that answer.</summary>
+/// <summary>One role in a <see cref="CalAttrResp"/>: its attributes, skills and talents.</summary>
 public class RoleAttr
 {
     public uint svrroletype, svrroleid;

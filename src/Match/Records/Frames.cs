@@ -72,19 +72,19 @@ public class MatchRecordBased
 /// <summary>Asks the server for the list of kept matches.</summary>
 public class MessageMatchRecordListReq;
 
-/// <summary>The list.</summary>
+/// <summary>The list of the matches that the server keeps.</summary>
 public class MessageMatchRecordListRsp
 {
     public List<MatchRecordBased> datas = [];
 }
 
-/// <summary>Asks the server for one of them.</summary>
+/// <summary>Asks the server for a kept match.</summary>
 public class MessageMatchRecordReq
 {
     public string? room_id;
 }
 
-/// <summary>The match.</summary>
+/// <summary>The kept match that was asked for.</summary>
 public class MessageMatchRecordRsp
 {
     public MatchRecordData? data;

@@ -124,7 +124,7 @@ public class ExitGameReqInfo
     public ExitMatchType exit_type = ExitMatchType.EMT_END;
 }
 
-/// <summary>What it answered.</summary>
+/// <summary>The server's answer to somebody who left a match.</summary>
 public class ExitGameRespInfo
 {
     public uint result;

@@ -143,7 +143,7 @@ public class NpcPlayerData
     public string? npc_name;
 }
 
-/// <summary>A role of such a computer player.</summary>
+/// <summary>A role that a computer player brings into the match.</summary>
 public class NpcRoleInfo
 {
     public uint npc_role_id;

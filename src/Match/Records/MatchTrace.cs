@@ -32,14 +32,14 @@ public class MatchTracePlayerInfo
     public string? name;
 }
 
-/// <summary>The skills that a player chose.</summary>
+/// <summary>The skills that a player chose in a traced match, one after the other.</summary>
 public class MatchTraceSkillInfo
 {
     public int index;
     public List<MatchTraceSkillInfoEntry> entries = [];
 }
 
-/// <summary>A skill that he chose, and the input for it.</summary>
+/// <summary>A skill that a player chose in a traced match, and the input for it.</summary>
 public class MatchTraceSkillInfoEntry
 {
     public int dir;
@@ -54,7 +54,7 @@ public class RoleAttrs
     public List<Attr> attrs = [];
 }
 
-/// <summary>One of these attributes.</summary>
+/// <summary>An attribute of a role in a traced match.</summary>
 public class Attr
 {
     public string? name;

@@ -53,7 +53,7 @@ public class BadgeBook
     public uint level;
 }
 
-/// <summary>A place in such a book, and its badge.</summary>
+/// <summary>A place in a book of badges, and its badge.</summary>
 public class BadgeSlot
 {
     public uint id;
@@ -109,7 +109,7 @@ public class GoodsProto
     public uint expire_time;
 }
 
-/// <summary>How the outfit among these items was improved.</summary>
+/// <summary>How an outfit was improved.</summary>
 public class FashionImprove
 {
     public List<uint> improve_attr_ids = [];
@@ -117,7 +117,7 @@ public class FashionImprove
     public uint improve_times;
 }
 
-/// <summary>Another look that it has for some days.</summary>
+/// <summary>Another look that an outfit has for some days.</summary>
 public class FashionChange
 {
     public uint change_id;
@@ -132,21 +132,21 @@ public class MatchPartnerCheerTeamInfo
     public List<PetInfo> pets = [];
 }
 
-/// <summary>The level and places of that team.</summary>
+/// <summary>The level and places of an account's team of pets.</summary>
 public class PartnerCheerTeamInfo
 {
     public uint level;
     public List<PartnerCheerTeamSlot> slots = [];
 }
 
-/// <summary>A place in it, and the pet there.</summary>
+/// <summary>A place in the team of pets, and the pet there.</summary>
 public class PartnerCheerTeamSlot
 {
     public uint pet_id;
     public uint unlock;
 }
 
-/// <summary>A pet of it.</summary>
+/// <summary>A pet of the account, with its level and strength.</summary>
 public class PetInfo
 {
     public uint id;
@@ -166,14 +166,14 @@ public class RoleHall
     public uint fighter;
 }
 
-/// <summary>The same by places, with the grade of each role.</summary>
+/// <summary>The places of an account's role hall that strengthen the roles of a position.</summary>
 public class RaceRoleHall
 {
     public uint position;
     public List<RoleHallData> role_halls = [];
 }
 
-/// <summary>A place in the role hall, and the role there.</summary>
+/// <summary>A place in the role hall, with the role there and its grade.</summary>
 public class RoleHallData
 {
     public uint slot_id;
@@ -188,7 +188,7 @@ public class RoleHonor
     public List<RoleHonorOne> slots = [];
 }
 
-/// <summary>An honour, and how far a match has brought it.</summary>
+/// <summary>An honour of a role, and how far a match has brought it.</summary>
 public class RoleHonorOne
 {
     public uint id;

@@ -6,7 +6,7 @@ public class GetDrillInfoReq
     public string? acc_id;
 }
 
-/// <summary>The answer.</summary>
+/// <summary>How far an account has trained, and the points that it has left.</summary>
 public class GetDrillInfoResp
 {
     public DrillInfo? drill_info;
@@ -21,7 +21,7 @@ public class AddPropLevelReq
     public uint num;
 }
 
-/// <summary>The answer.</summary>
+/// <summary>The property after the training that was asked for.</summary>
 public class AddPropLevelResp
 {
     public uint result;
@@ -37,7 +37,7 @@ public class AddClassReq
     public uint vocation_index;
 }
 
-/// <summary>The answer.</summary>
+/// <summary>The class after the step that was asked for.</summary>
 public class AddClassResp
 {
     public uint result;
@@ -53,7 +53,7 @@ public class ResetDrillPointReq
     public uint select_id;
 }
 
-/// <summary>The answer.</summary>
+/// <summary>The points that a position's training gives back.</summary>
 public class ResetDrillPointResp
 {
     public uint result;

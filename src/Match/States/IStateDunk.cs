@@ -1,6 +1,6 @@
 namespace Courtlark.Match;
 
-/// <summary>A dunk, as the view needs to know it: it starts to bring the dunker to the ring shortly before, and is there with the dunk.</summary>
+/// <summary>A dunk, as the view needs to know it: small players are lifted to the ring, from when on and over how many seconds.</summary>
 public interface IStateDunk
 {
     bool m_readyDownTime { get; }

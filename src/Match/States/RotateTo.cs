@@ -10,7 +10,7 @@ public enum RotateTo
     eBackToBasket = 4,
 }
 
-/// <summary>How a player turns there.</summary>
+/// <summary>Whether a player turns at once or bit by bit.</summary>
 public enum RotateType
 {
     eDirect = 0,

@@ -80,7 +80,7 @@ public sealed class FashionCombinationData
     public int tipSwitch;
 }
 
-/// <summary>A row of FashionCollection: a collection of such sets, and its awards.</summary>
+/// <summary>A row of FashionCollection: a collection of outfits that belong together, and its awards.</summary>
 public sealed class FashionCollectionData
 {
     public uint ID;

@@ -3,14 +3,14 @@ using System.Xml;
 
 namespace Courtlark.Match;
 
-/// <summary>An entry of the contests: how much an attribute weighs against another one.</summary>
+/// <summary>An entry of Hedging: how much an attribute weighs against another one.</summary>
 public sealed class hedgeLevelData
 {
     public PrecNumber factor;
     public uint oppositeID;
 }
 
-/// <summary>An entry of the contests: how much the MVP score raises an attribute, by a talent.</summary>
+/// <summary>An entry of Hedging: how much the MVP score raises an attribute, by a talent.</summary>
 public sealed class Talent_TopBattleData
 {
     public PrecNumber addValue;

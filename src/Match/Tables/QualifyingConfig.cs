@@ -10,7 +10,7 @@ public sealed class DataById
     public List<QualifyingAwardsData> databyid = [];
 }
 
-/// <summary>An award in such a row, and how much of it.</summary>
+/// <summary>A daily award in ranked matches, and how much of it.</summary>
 public sealed class QualifyingAwardsData
 {
     public uint id;
@@ -32,7 +32,7 @@ public sealed class RobotTeam
     public List<RobotPlayer> robotTeam = [];
 }
 
-/// <summary>A player of such a team.</summary>
+/// <summary>A player of a <see cref="RobotTeam"/>.</summary>
 public sealed class RobotPlayer
 {
     public uint star;

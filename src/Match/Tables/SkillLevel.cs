@@ -78,7 +78,7 @@ public sealed class SkillSlot
     public List<SkillConsumable> consumables = [];
 }
 
-/// <summary>What a skill does besides, such as a better rate.</summary>
+/// <summary>A side effect of a skill, such as a better rate.</summary>
 public sealed class SkillSideEffect
 {
     public int type;

@@ -127,7 +127,7 @@ public sealed class TalentBuff_BallMaster(Player player, uint talentId, Number f
     public bool CheckBuffState() => IsActive;
 }
 
-/// <summary>Changes the blocks that its holder tries near the shooter.</summary>
+/// <summary>Changes the blocks that a player tries near a shooter with the talent.</summary>
 [Kind(BName.FeedBack_BallMaster, starts: BState.Active)]
 public sealed class FeedBack_BallMaster(Player player, uint talentId, Number factor) : FeedBackTalentBuff(player, talentId, factor)
 {
@@ -141,7 +141,10 @@ public sealed class FeedBack_BallMaster(Player player, uint talentId, Number fac
     }
 }
 
-/// <summary>After a team-mate has scored near him, the holder blocks better and at a wider angle, until the next goal or the end of the attack clock.</summary>
+/// <summary>
+/// After a team-mate has scored near him, the holder blocks better and at a wider angle, until the next goal or the end
+/// of the attack clock.
+/// </summary>
 [Kind(BName.ReverseBlockade_Two, starts: BState.InActive)]
 public sealed class TalentBuff_ReverseBlockade_Two(Player player, uint talentId, Number factor) : AffectTalentBuff(player, talentId, factor)
 {
@@ -182,7 +185,7 @@ public sealed class TalentBuff_RuthlessBlockade(Player player, uint talentId, Nu
     }
 }
 
-/// <summary>Slows the attacker who was thrown back, for a while.</summary>
+/// <summary>Slows an attacker for a while after a block has thrown him back.</summary>
 [Kind(BName.FeedBack_RuthlessBlockade, starts: BState.None, timed: true)]
 public sealed class FeedBack_RuthlessBlockade(Player player, uint talentId, Number factor) : FeedBackTalentBuff(player, talentId, factor)
 {

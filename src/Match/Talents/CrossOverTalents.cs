@@ -3,7 +3,10 @@ using State = Courtlark.Match.PlayerState.State;
 
 namespace Courtlark.Match;
 
-/// <summary>Crossovers beat nearly everybody who lacks <see cref="TalentBuff_DefendPose"/>, and slow him for a while. From the first one on, layups and dunks are harder to block.</summary>
+/// <summary>
+/// Crossovers beat nearly everybody who lacks <see cref="TalentBuff_DefendPose"/>, and slow him for a while. From the
+/// first one on, layups and dunks are harder to block.
+/// </summary>
 [Kind(BName.Tamsk, starts: BState.InActive), Gives(To.Rivals)]
 public sealed class TalentBuff_Tamsk(Player player, uint talentId, Number factor) : AffectTalentBuff(player, talentId, factor)
 {
@@ -17,7 +20,7 @@ public sealed class TalentBuff_Tamsk(Player player, uint talentId, Number factor
     }
 }
 
-/// <summary>Slows the defender.</summary>
+/// <summary>Slows a defender for a while after the crossover of a rival with the talent.</summary>
 [Kind(BName.FeedBack_Tamsk, starts: BState.None, timed: true)]
 public sealed class FeedBackBuff_Tamsk(Player player, uint talentId, Number factor) : FeedBackTalentBuff(player, talentId, factor);
 

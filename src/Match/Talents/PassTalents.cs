@@ -148,7 +148,7 @@ public sealed class TalentBuff_LeaderTime : TalentBuff, GameScene.IListener
     }
 }
 
-/// <summary>The catcher runs faster and shoots better, as long as the time runs and he keeps the ball.</summary>
+/// <summary>Whoever has caught the pass of a holder runs faster and shoots better, as long as the time runs and he keeps the ball.</summary>
 [Kind(BName.FeedBack_LeaderTimeCatcher, timed: true, greeting: ">>>>>, LeaderTimeCatcher.ctor")]
 public sealed class FeedBack_LeaderTimeCatcher : FeedBackTalentBuff
 {
@@ -177,7 +177,10 @@ public sealed class FeedBack_LeaderTimeSelf(Player player, uint talentId, Number
     }
 }
 
-/// <summary>When the holder is about to lose the ball, he may still pass it to a team-mate near by. The more control he has, the later in the row is the chance that applies.</summary>
+/// <summary>
+/// When the holder is about to lose the ball, he may still pass it to a team-mate near by. The more control he has, the
+/// later in the row is the chance that applies.
+/// </summary>
 [Kind(BName.limitPass, starts: BState.None)]
 public sealed class TalentBuff_limitPass : AffectTalentBuff
 {
@@ -365,7 +368,7 @@ public sealed class TalentBuff_DestructionPass(Player player, uint talentId, Num
         ball.OnPass(m_player, catcher, Vector3.zero, interceptor, skill.Skill, BallState.eUseBall_Pass, false);
 }
 
-/// <summary>Whoever catches such a pass is faster for a while.</summary>
+/// <summary>Whoever catches a pass that has knocked over a defender is faster for a while.</summary>
 [Kind(BName.FeedBackBuff_DestructionPass, starts: BState.None, timed: true)]
 public sealed class FeedBackBuff_DestructionPass(Player player, uint talentId, Number factor) : FeedBackTalentBuff(player, talentId, factor)
 {

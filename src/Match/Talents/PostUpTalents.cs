@@ -31,6 +31,6 @@ public sealed class TalentBuff_Fiskel(Player player, uint talentId, Number facto
 [Kind(BName.AddBackToBack, starts: BState.Active, resets: false)]
 public sealed class TalentBuff_AddBackToBack(Player player, uint talentId, Number factor) : TalentBuff(player, talentId, factor);
 
-/// <summary>The same, and dives cost no stamina.</summary>
+/// <summary>Like <see cref="TalentBuff_AddBackToBack"/>, and dives cost no stamina.</summary>
 [Kind(BName.AddBackToBackNew, starts: BState.Active, resets: false)]
 public sealed class TalentBuff_AddBackToBackNew(Player player, uint talentId, Number factor) : TalentBuff(player, talentId, factor);

@@ -54,7 +54,7 @@ public sealed class FeedBackBuff_EnlargeReboundArea(Player player, uint talentId
     }
 }
 
-/// <summary>The same for balls that the holder tips instead of catching them.</summary>
+/// <summary>A longer and higher reach for rebounds that the holder tips instead of catching them.</summary>
 [Kind(BName.EnlargeReboundingArea, starts: BState.Active, resets: false)]
 public sealed class TalentBuff_EnlargeReboundingArea(Player player, uint talentId, Number factor) : TalentBuff(player, talentId, factor);
 

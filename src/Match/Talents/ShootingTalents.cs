@@ -47,7 +47,10 @@ public sealed class TalentBuff_TraditionalCoreOfSolo(Player player, uint talentI
 [Kind(BName.TraditionalCoreOfBack, starts: BState.InActive), Gives(To.Rivals, optional: true)]
 public sealed class TalentBuff_TraditionalCoreOfBack(Player player, uint talentId, Number factor) : ShotSkillTalent(player, talentId, factor);
 
-/// <summary>Changes the range of layups and dunks near a rival with either of the two talents; if several have one, the last of them decides.</summary>
+/// <summary>
+/// Changes the range of layups and dunks near a rival with <see cref="TalentBuff_TraditionalCoreOfSolo"/> or
+/// <see cref="TalentBuff_TraditionalCoreOfBack"/>; if several have one, the last of them decides.
+/// </summary>
 [Kind(BName.FeedBack_TraditionalCore, starts: BState.InActive)]
 public sealed class FeedBack_TraditionalCore(Player player, uint talentId, Number factor) : FeedBackTalentBuff(player, talentId, factor)
 {
@@ -123,7 +126,7 @@ public sealed class TalentBuff_NewSkarrow(Player player, uint talentId, Number f
     }
 }
 
-/// <summary>Tells the shooter of its holder's blocks.</summary>
+/// <summary>A defender's side of <see cref="TalentBuff_NewSkarrow"/>: tells the shooter when he jumps for a block.</summary>
 [Kind(BName.FeedBack_NewSkarrow, starts: BState.Active)]
 public sealed class FeedBack_NewSkarrow(Player player, uint talentId, Number factor) : FeedBackTalentBuff(player, talentId, factor)
 {
@@ -198,6 +201,6 @@ public sealed class TalentBuff_UltimateRule(Player player, uint talentId, Number
     }
 }
 
-/// <summary>A narrower angle for blocks while the shot lasts.</summary>
+/// <summary>Narrows a defender's angle for blocks as long as the shot of a rival with the talent lasts.</summary>
 [Kind(BName.FeedBackBuff_UltimateRule, starts: BState.InActive)]
 public sealed class FeedBackBuff_UltimateRule(Player player, uint talentId, Number factor) : FeedBackTalentBuff(player, talentId, factor);

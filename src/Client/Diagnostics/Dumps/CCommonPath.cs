@@ -1,6 +1,9 @@
 namespace GameCore;
 
-/// <summary>Where resources lie in the cache folder and beside it, by kind and by position. The asset loader has its own paths: <see cref="Loader.CCommonPath"/>.</summary>
+/// <summary>
+/// Where files lie in the cache folder and beside it, by kind and by position; dumps ask for it. The asset loader has paths of its own:
+/// <see cref="Loader.CCommonPath"/>.
+/// </summary>
 public static class CCommonPath
 {
     public enum EResType { Model, Effect, Character, Audio, Scene, Map, Material }

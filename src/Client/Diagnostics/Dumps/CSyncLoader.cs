@@ -1,6 +1,6 @@
 namespace GameCore;
 
-/// <summary>Loads texts and single assets from the cache folder at once.</summary>
+/// <summary>Reads dumps and other files of the cache folder at once.</summary>
 public static class CSyncLoader
 {
     public static string LoadString(string resPath) => File.ReadAllText(CGamePath.MakeFullPath(CCommonPath.GetKerroPath(resPath)));

@@ -3,7 +3,7 @@ using System.Xml;
 
 namespace GameCore;
 
-/// <summary>What dumps are written as: a table of records, kept as XML, or as text with a title line, their number, and a line for each.</summary>
+/// <summary>A table of records, such as a dump. Its file is XML, or text with a title line, their number, and a line for each.</summary>
 /// <param name="name">Also the text file's path in the cache folder.</param>
 public abstract class CTable(string name) : IEnumerable<CTableRecord>
 {
@@ -57,7 +57,9 @@ public abstract class CTable(string name) : IEnumerable<CTableRecord>
         return true;
     }
 
-    /// <summary>Null for an empty file. The table needs a constructor that takes its name. The lines count, not the number that the file states.</summary>
+    /// <summary>
+    /// Null for an empty file. The table needs a constructor that takes its name. The lines count, not the number that the file states.
+    /// </summary>
     public static T? LoadArchiveTxt<T>(string path) where T : CTable
     {
         using var reader = new CArchiveReader(path);

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Courtlark.Client;
 
-/// <summary>Whoever watches a match clicks it to play at the next speed.</summary>
+/// <summary>Each click plays the watched match at the next speed.</summary>
 public sealed class SpeedUpButton : Component
 {
     public readonly record struct SpeedLevel(float speed, string text);

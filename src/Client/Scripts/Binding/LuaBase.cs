@@ -1,7 +1,7 @@
 namespace Courtlark.Client;
 
 /// <summary>
-/// A script's value in the hands of the client: a table or function that it holds on to. One that was looked up by its name is shared:
+/// A table or function of the scripts that the client holds on to. One that was looked up by its name is shared:
 /// the name is looked up anew once all who asked for it have released it. One without a name is simply collected once nobody holds it.
 /// </summary>
 public abstract class LuaBase : IDisposable

@@ -1,6 +1,6 @@
 namespace Tovik;
 
-/// <summary>The calls of the activity that are no operations of <see cref="ITovik"/>.</summary>
+/// <summary>Has the Android activity connect a gamepad that is paired with the phone.</summary>
 public static class AndroidConnector
 {
     public static void ConnectGamepad() => NativeObject.Activity.Call("ConnectGamepad");

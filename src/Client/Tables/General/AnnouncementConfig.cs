@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>A row: one announcement, with its title and label.</summary>
+/// <summary>A row of Announcement: an announcement, with its title and label.</summary>
 public sealed class AnnouncementItem
 {
     public string? title;

@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>A row: one event that brings up the invitation, and its words.</summary>
+/// <summary>A row of AppCmt: an event that brings up the invitation to rate the game, and its words.</summary>
 public sealed class AppStoreCmtData
 {
     public uint id;

@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>A row: a track by its name.</summary>
+/// <summary>A row of UIBgm: a track by its name.</summary>
 public sealed class BGMData
 {
     public uint id;

@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>A row: a band of credit scores, with its punishment and awards.</summary>
+/// <summary>A row of CreditPunishment: a band of credit scores, with its punishment and awards.</summary>
 public sealed class CreditPunishmentData
 {
     public uint Index;
@@ -15,7 +15,7 @@ public sealed class CreditPunishmentData
     public List<KeyValuePair<uint, uint>> Awards = [];
 }
 
-/// <summary>A row: an event that changes an account's credit score.</summary>
+/// <summary>A row of CreditAdd: an event that changes an account's credit score.</summary>
 public sealed class CreditAddData
 {
     public uint Event;

@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>A row: a feature of the hall and what it waits for.</summary>
+/// <summary>A row of FunctionCondition: a feature of the hall and what it waits for.</summary>
 public sealed class FuncCondition
 {
     public string name = "";

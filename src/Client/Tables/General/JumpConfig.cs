@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>A row: a link by its number.</summary>
+/// <summary>A row of Jump: a link by its number.</summary>
 public sealed class JumpItem
 {
     public uint jumpID;

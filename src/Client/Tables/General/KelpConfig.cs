@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>A row: the address of a storage, and the credentials for it.</summary>
+/// <summary>A row of KelpData: the address of a storage, and the credentials for it.</summary>
 public sealed class KelpConfigData
 {
     public uint ID;

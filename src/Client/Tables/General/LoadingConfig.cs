@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>A row: backgrounds, and their season.</summary>
+/// <summary>A row of Loading: backgrounds of the loading screen after sign-in, and their season.</summary>
 public sealed class LoadingData
 {
     public uint ID;

@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>A row: a notice and how it is shown.</summary>
+/// <summary>A row of NoticeTips: a notice and how it is shown.</summary>
 public sealed class NoticeTips
 {
     public uint id;

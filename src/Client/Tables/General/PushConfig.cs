@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>A row: a notification, and when the device shows it.</summary>
+/// <summary>A row of Push: a notification, and when the device shows it.</summary>
 public sealed class PushItem
 {
     public uint id;

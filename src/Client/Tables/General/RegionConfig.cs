@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>A row: a server area and its name.</summary>
+/// <summary>A row of RegionConfig: a server area and its name.</summary>
 public sealed class RegionInfo
 {
     public uint id;

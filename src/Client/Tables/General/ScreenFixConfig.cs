@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>A row: the margins for one size of screen.</summary>
+/// <summary>A row of ScreenFix: the margins for one size of screen.</summary>
 public sealed class Fix
 {
     public uint id;

@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>A row: what there is to share, with its pictures and posts.</summary>
+/// <summary>A row of Share: what there is to share, with its pictures and posts.</summary>
 public sealed class ShareBase
 {
     public uint id;
@@ -20,7 +20,7 @@ public sealed class ShareBase
         $"[ShareBase] id:{id},type:{type},res_id:{string.Concat(res_id.Select(res => $"{res} "))},id0:{id0},id1:{id1},id2:{id2},id3:{id3}";
 }
 
-/// <summary>A row: a picture for posts.</summary>
+/// <summary>A row of Shareres: a picture for posts.</summary>
 public sealed class ShareRes
 {
     public uint id;
@@ -33,7 +33,7 @@ public sealed class ShareRes
     public override string ToString() => $"[ShareRes] id:{id},pic:{picAtlas}@{pic},fontPic:{fontAtlas}@{fontPic},position:{position}";
 }
 
-/// <summary>A row: a post. Its title, description and address are format texts.</summary>
+/// <summary>A row of Shareinfo: a post. Its title, description and address are format texts.</summary>
 public sealed class ShareInfo
 {
     public uint id;

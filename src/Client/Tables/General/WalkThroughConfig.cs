@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>A row: a help text.</summary>
+/// <summary>A row of WalkThrough: a help text.</summary>
 public sealed class WalkThroughData
 {
     public string? description;

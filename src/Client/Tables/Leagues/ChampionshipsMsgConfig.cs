@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>A row: how many wins and how many matches earn the clubs' championship box, and the award ids of each.</summary>
+/// <summary>A row of CorpsChampionBox: how many wins and how many matches earn the clubs' championship box, and the award ids of each.</summary>
 public sealed class ChampionshipsMsg
 {
     public uint winAwardCount;

@@ -2,7 +2,7 @@ using vesk.proto.config;
 
 namespace Courtlark.Client;
 
-/// <summary>A row: a level of a club.</summary>
+/// <summary>A row of CorpsLevel: a level of a club.</summary>
 public sealed class CorpsLevelInfo
 {
     public uint level;
@@ -19,7 +19,9 @@ public sealed class CorpsSignInfo
     public uint num;
 }
 
-/// <summary>A row: the daily award of a club's members, by the number of members who played together: how much a win and a loss give.</summary>
+/// <summary>
+/// A row of CorpsDaily: the daily award of a club's members, by the number of members who played together: how much a win and a loss give.
+/// </summary>
 public sealed class CorpsDailyInfo
 {
     public uint award_id;
@@ -30,7 +32,7 @@ public sealed class CorpsDailyInfo
     public uint fashion_limits;
 }
 
-/// <summary>A row: a weekly match between clubs, its time, and what a win and a loss give.</summary>
+/// <summary>A row of CorpsActivity: a weekly match between clubs, its time, and what a win and a loss give.</summary>
 public sealed class CorpsActivityInfo
 {
     public uint id;
@@ -46,7 +48,7 @@ public sealed class CorpsActivityInfo
     public uint week_limits;
 }
 
-/// <summary>A row: the weekly awards for a band of the clubs' ranking.</summary>
+/// <summary>A row of CorpsRankWeek: the weekly awards for a band of the clubs' ranking.</summary>
 public sealed class CorpsRankAwardsInfo
 {
     /// <summary>The band's last ranking.</summary>
@@ -62,7 +64,7 @@ public sealed class CorpsRankAwardsInfo
     public string? champion_btn;
 }
 
-/// <summary>A row: the season's awards for a band of the clubs' championship.</summary>
+/// <summary>A row of CorpsChampionSeasonAwards: the season's awards for a band of the clubs' championship.</summary>
 public sealed class CorpChampionSeasonAwardsInfo
 {
     /// <summary>The band's last ranking.</summary>

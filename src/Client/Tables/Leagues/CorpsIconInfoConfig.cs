@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>A row: an emblem that clubs can choose, and what unlocks it.</summary>
+/// <summary>A row of CorpsIcon: an emblem that clubs can choose, and what unlocks it.</summary>
 public sealed class CorpsIconInfo
 {
     public uint id;

@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>A row: the grade cup's schedule and look.</summary>
+/// <summary>A row of GradeCupMatch: the grade cup's schedule and look.</summary>
 public sealed class GradeCupMatch
 {
     public uint id;
@@ -14,7 +14,7 @@ public sealed class GradeCupMatch
     public string? name;
 }
 
-/// <summary>A row: a class of the grade cup.</summary>
+/// <summary>A row of GradeCupGrade: a class of the grade cup.</summary>
 public sealed class GradeCupGrade
 {
     public uint id;
@@ -32,7 +32,7 @@ public sealed class GradeCupGrade
     public uint awardpack_id;
 }
 
-/// <summary>A row: a bet on a match of the grade cup.</summary>
+/// <summary>A row of GradeCupBet: a bet on a match of the grade cup.</summary>
 public sealed class GradeCupBet
 {
     public uint id;

@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>A row: a band of the ladder's scores.</summary>
+/// <summary>A row of LadderLevel: a band of the ladder's scores.</summary>
 public sealed class LadderLevel
 {
     public uint level;
@@ -12,7 +12,7 @@ public sealed class LadderLevel
     public string? iconSmall;
 }
 
-/// <summary>A row: what a number of wins on the ladder gives.</summary>
+/// <summary>A row of LadderReward: what a number of wins on the ladder gives.</summary>
 public sealed class LadderReward
 {
     public uint win_times;
@@ -22,7 +22,7 @@ public sealed class LadderReward
     public uint extra_score;
 }
 
-/// <summary>A row: a season of the ladder.</summary>
+/// <summary>A row of LadderSeason: a season of the ladder.</summary>
 public sealed class LadderSeason
 {
     public uint season;

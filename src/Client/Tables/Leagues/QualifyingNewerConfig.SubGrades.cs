@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>A row: the scream meter of a ranked sub-grade; it fills during ranked play.</summary>
+/// <summary>A row of QualifyingNewerSubGrade: the scream meter of a ranked sub-grade; it fills during ranked play.</summary>
 public sealed class ScreamScore
 {
     /// <summary>From this value on, the meter protects against dropping a sub-grade.</summary>

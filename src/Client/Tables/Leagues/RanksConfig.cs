@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>A row: the settings of troops, the squads that players found.</summary>
+/// <summary>A row of Troops: the settings of troops, the squads that players found.</summary>
 public sealed class RanksConfigData
 {
     public uint max_num;
@@ -20,7 +20,7 @@ public sealed class RanksConfigData
     public override string ToString() => "RanksData";
 }
 
-/// <summary>A row: the icon of a troop's goods.</summary>
+/// <summary>A row of TroopsGoods: the icon of a troop's goods.</summary>
 public sealed class RanksIconConfigData
 {
     public uint id;

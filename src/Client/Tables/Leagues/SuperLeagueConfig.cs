@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>A row: a season of the super league.</summary>
+/// <summary>A row of SuperLeague: a season of the super league.</summary>
 public sealed class SuperLeagueData
 {
     public uint id;

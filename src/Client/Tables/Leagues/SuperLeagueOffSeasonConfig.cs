@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>A row: a troop that was placed in a season of the super league.</summary>
+/// <summary>A row of SuperLeagueOffSeason: a troop that was placed in a season of the super league.</summary>
 public sealed class OffSeasonData
 {
     public uint season_id;

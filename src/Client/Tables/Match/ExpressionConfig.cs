@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>A row: an emote, with its picture and price.</summary>
+/// <summary>A row of Expression: an emote, with its picture and price.</summary>
 public sealed class ExpressionData
 {
     public int ID;

@@ -2,7 +2,7 @@ using PositionType = vesk.proto.msg.core.PositionType;
 
 namespace Courtlark.Client;
 
-/// <summary>A row: what an on-screen button of the match does.</summary>
+/// <summary>A row of KeySetting: what an on-screen button of the match does.</summary>
 public sealed class KeySetting
 {
     public readonly List<int> cmds = [];

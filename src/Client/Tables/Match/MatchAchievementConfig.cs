@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>A row: a level of a player's statistic that earns a pop-up during the match.</summary>
+/// <summary>A row of MatchAchievement: a level of a player's statistic that earns a pop-up during the match.</summary>
 public sealed class MatchAchievement
 {
     public PlayerStatistics.StatType type;

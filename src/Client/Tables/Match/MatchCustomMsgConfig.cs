@@ -19,7 +19,7 @@ public enum MatchMsgAlternativeType
     all,
 }
 
-/// <summary>A row: a quick message of a match.</summary>
+/// <summary>A row of MatchCustomMsg: a quick message of a match.</summary>
 public sealed class MatchCustomMsg
 {
     /// <summary>Who says it; set when it is said.</summary>

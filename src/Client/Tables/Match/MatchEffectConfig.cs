@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>A row: a court and what is removed there.</summary>
+/// <summary>A row of MatchEffect: a court and what is removed there.</summary>
 public sealed class MatchEffectData
 {
     public string SceneName = "";

@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>A row: a quick message in the narrower form of "MatchMsg".</summary>
+/// <summary>A row of MatchMsg: a quick message without alternatives and goods.</summary>
 public sealed class MatchMsg
 {
     /// <summary>Who says it; set when it is said.</summary>

@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>A row: the sounds of an event in a match, and the commentator's words.</summary>
+/// <summary>A row of MatchSound: the sounds of an event in a match, and the commentator's words.</summary>
 public sealed class MatchSound
 {
     public sealed class Item

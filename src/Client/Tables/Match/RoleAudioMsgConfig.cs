@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>A row: how a voice says a quick message.</summary>
+/// <summary>A row of RoleAudioMsg: how a voice says a quick message.</summary>
 public sealed class RoleAudioMsg
 {
     /// <summary>The voice set.</summary>

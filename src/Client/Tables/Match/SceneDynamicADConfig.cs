@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>A row: a court and its advertising boards.</summary>
+/// <summary>A row of SceneDynamicAD: a court and its advertising boards.</summary>
 public sealed class SceneDynamicADData
 {
     public string name = "";

@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>A row: a court's name and icon.</summary>
+/// <summary>A row of SceneInfo: a court's name and icon.</summary>
 public sealed class SceneData
 {
     public uint id;

@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>A row: what a ball skin shows and sounds like. Scripts read the fields by these names.</summary>
+/// <summary>A row of SkinFXball: what a ball skin shows and sounds like. Scripts read the fields by these names.</summary>
 public sealed class SkinFXballData
 {
     public uint ID;

@@ -8,7 +8,7 @@ public enum EffectShowType
     Team,
 }
 
-/// <summary>A row: what is shown when a talent fires.</summary>
+/// <summary>A row of TalentEffect: what is shown when a talent fires.</summary>
 public readonly record struct TalentEffectData
 {
     public int effect_id { get; init; }

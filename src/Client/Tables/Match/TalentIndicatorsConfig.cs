@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>A row: an icon above a player that tells of his talent, and when it shows.</summary>
+/// <summary>A row of TalentIndicators: an icon above a player that tells of his talent, and when it shows.</summary>
 public readonly record struct TalentIndicatorsData(int id, PlayerConditionGroup? player_condition_type, string indicators_path);
 
 /// <summary>The icons that show above players while their talents work.</summary>

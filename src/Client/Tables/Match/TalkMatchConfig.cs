@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>A row: the icon of a quick-chat message.</summary>
+/// <summary>A row of TalkMatch: the icon of a quick-chat message in a match.</summary>
 public sealed class TalkMatch
 {
     public uint id;

@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>A row: a kind of tips for the match loading screen, who gets it, and how often.</summary>
+/// <summary>A row of LoadingTips: a kind of tips for the match loading screen, who gets it, and how often.</summary>
 public sealed class Tips
 {
     public uint id;
@@ -16,7 +16,7 @@ public sealed class Tips
     public Dictionary<uint, List<uint>> value = [];
 }
 
-/// <summary>A row: the text of a tip.</summary>
+/// <summary>A row of Tips: the text of a tip.</summary>
 public sealed class TipsConst
 {
     public uint id;

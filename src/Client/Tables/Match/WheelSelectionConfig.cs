@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>A row: the turns and times of a league.</summary>
+/// <summary>A row of WheelSelection: the turns and times of a league.</summary>
 public sealed class WheelSelectionData
 {
     public LeagueType LeagueType;

@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>A row: an activity, and who may take part.</summary>
+/// <summary>A row of Activity: an activity, and who may take part.</summary>
 public sealed class ActivityData
 {
     public uint id;

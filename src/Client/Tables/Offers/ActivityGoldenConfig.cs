@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>A row: a pack of the golden boxes.</summary>
+/// <summary>A row of ActivityGoldenPack: a pack of the golden boxes.</summary>
 public sealed class ActivityGoldenPackData
 {
     public uint ID;
@@ -10,7 +10,7 @@ public sealed class ActivityGoldenPackData
     public uint Num;
 }
 
-/// <summary>A row: a golden box, and when it can be had.</summary>
+/// <summary>A row of ActivityGoldenBox: a golden box, and when it can be had.</summary>
 public sealed class ActivityGoldenBoxData
 {
     public uint ID;
@@ -26,7 +26,7 @@ public sealed class ActivityGoldenBoxData
     public uint Need;
 }
 
-/// <summary>A row: what a golden box holds.</summary>
+/// <summary>A row of ActivityGoldenReward: what a golden box holds.</summary>
 public sealed class ActivityGoldenRewardData
 {
     public uint ID;

@@ -1,13 +1,13 @@
 namespace Courtlark.Client;
 
-/// <summary>A row: the award for a number of adverts.</summary>
+/// <summary>A row of WeekAdReward: the award for a number of adverts.</summary>
 public sealed class AdConfigData
 {
     public uint num;
     public string? award_info;
 }
 
-/// <summary>A row: a bonus for the next game.</summary>
+/// <summary>A row of PreGameBuff: a bonus for the next game.</summary>
 public sealed class PreGameBuffConfigData
 {
     public uint ID;

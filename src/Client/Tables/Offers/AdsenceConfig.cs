@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>A row: a prize of the blind box.</summary>
+/// <summary>A row of AdviceBox: a prize of the blind box.</summary>
 public sealed class AdSenceBlindBoxData
 {
     public uint ID;
@@ -11,7 +11,7 @@ public sealed class AdSenceBlindBoxData
     public uint LottryOdd;
 }
 
-/// <summary>A row: a prize for newcomers.</summary>
+/// <summary>A row of AdviceBoxRookie: a prize for newcomers.</summary>
 public sealed class AdSenceRookieData
 {
     public uint ID;
@@ -21,7 +21,7 @@ public sealed class AdSenceRookieData
     public uint Wait;
 }
 
-/// <summary>A row: a prize of the box that holds several.</summary>
+/// <summary>A row of AdviceMultiBox: a prize of the box that holds several.</summary>
 public sealed class AdviceMultiBoxData
 {
     public uint ID;
@@ -30,7 +30,7 @@ public sealed class AdviceMultiBoxData
     public uint Num;
 }
 
-/// <summary>A row: a prize on a wheel.</summary>
+/// <summary>A row of AdviceDialBox: a prize on a wheel.</summary>
 public sealed class AdviceDialBoxData
 {
     public uint ID;
@@ -40,7 +40,7 @@ public sealed class AdviceDialBoxData
     public uint CanScale;
 }
 
-/// <summary>A row: a wheel, and how often it turns each day.</summary>
+/// <summary>A row of AdviceDial: a wheel, and how often it turns each day.</summary>
 public sealed class AdviceDialData
 {
     public uint ID;

@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>A row: what a purchase of gold costs and gives.</summary>
+/// <summary>A row of BuyGold: what a purchase of gold costs and gives.</summary>
 public sealed class BuyData
 {
     /// <summary>The number of the purchase.</summary>

@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>A row: a season of the battle pass.</summary>
+/// <summary>A row of BattlePass: a season of the battle pass.</summary>
 public sealed class BattlePassData
 {
     public uint seasonId;
@@ -15,7 +15,7 @@ public sealed class BattlePassData
     public string? award_tips2;
 }
 
-/// <summary>A row: what a level of the battle pass gives, free and paid.</summary>
+/// <summary>A row of BattlePasslevelAwards: what a level of the battle pass gives, free and paid.</summary>
 public sealed class BattlePasslevelAwardsData
 {
     public uint awardId;
@@ -29,7 +29,7 @@ public sealed class BattlePasslevelAwardsData
     public string? payIcon;
 }
 
-/// <summary>A row: an award of the battle pass that is no goods.</summary>
+/// <summary>A row of BattlePassFunctionAwards: an award of the battle pass that is no goods.</summary>
 public sealed class BattlePassFunctionAwardsData
 {
     public uint functionId;

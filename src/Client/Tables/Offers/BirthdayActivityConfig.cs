@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>A row: a band of days and its award.</summary>
+/// <summary>A row of BirthdayActivity: the birthday award for a band of days.</summary>
 public sealed class BirthdayActivityData
 {
     /// <summary>The last day of its band.</summary>

@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>A row: a state and its text.</summary>
+/// <summary>A row of BirthdayActivityTips: the text for a state of the birthday activity.</summary>
 public sealed class BirthdayActivityTipsData
 {
     public uint state;

@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>A row: a box, and the draws until it must give something rare.</summary>
+/// <summary>A row of BottomBox: a box, and the draws until it must give something rare.</summary>
 public sealed class BottomBoxData
 {
     public uint ID;

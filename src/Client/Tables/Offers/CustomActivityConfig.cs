@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>A row: an activity, its time and its pictures.</summary>
+/// <summary>A row of CustomActivity: an activity, its time and its pictures.</summary>
 public sealed class CustomActivityData
 {
     public uint ID;
@@ -17,7 +17,7 @@ public sealed class CustomActivityData
     public uint limit_level;
 }
 
-/// <summary>A row: a vote, and what it costs.</summary>
+/// <summary>A row of CustomActivityVote: a vote, and what it costs.</summary>
 public sealed class CustomActivityVoteData
 {
     public uint ID;
@@ -28,7 +28,7 @@ public sealed class CustomActivityVoteData
     public string? consume_count;
 }
 
-/// <summary>A row: an option to vote for.</summary>
+/// <summary>A row of CustomActivityVoteContent: an option to vote for.</summary>
 public sealed class CustomActivityVoteContentData
 {
     public uint ID;
@@ -37,7 +37,7 @@ public sealed class CustomActivityVoteContentData
     public string? text_des;
 }
 
-/// <summary>A row: a lottery, and what it costs.</summary>
+/// <summary>A row of CustomActivityLottery: a lottery, and what it costs.</summary>
 public sealed class CustomActivityLotteryData
 {
     public uint ID;
@@ -49,7 +49,7 @@ public sealed class CustomActivityLotteryData
     public string? consume_count;
 }
 
-/// <summary>A row: a prize of a lottery.</summary>
+/// <summary>A row of CustomActivityLotteryRandom: a prize of a lottery.</summary>
 public sealed class CustomActivityLotteryRandomData
 {
     public uint ID;

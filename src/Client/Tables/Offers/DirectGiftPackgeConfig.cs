@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>A row: a package, its time and its pictures.</summary>
+/// <summary>A row of PurchasePack: a package, its time and its pictures.</summary>
 public sealed class DirectGiftPackgeInfo
 {
     public uint id;

@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>A row: a product, its price and its limits.</summary>
+/// <summary>A row of DirectPurchase: a product, its price and its limits.</summary>
 public sealed class DirectPurchaseInfo
 {
     public uint id;

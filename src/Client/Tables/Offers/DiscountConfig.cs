@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>A row: a discount ticket and where it counts.</summary>
+/// <summary>A row of DiscountTicket: a discount ticket and where it counts.</summary>
 public sealed class DiscountData
 {
     public uint ticket_id;

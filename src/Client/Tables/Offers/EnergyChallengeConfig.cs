@@ -12,7 +12,9 @@ public readonly record struct TimeLimit(int Hours, int Minutes, int Seconds)
     }
 }
 
-/// <summary>A row: an opening of the energy challenge. Its dates and times of day are those of the <see cref="EventClock"/>.</summary>
+/// <summary>
+/// A row of EnergyChallengeActivity: an opening of the energy challenge. Its dates and times of day are those of the <see cref="EventClock"/>.
+/// </summary>
 public struct EnergyChallengeData
 {
     public int Id;

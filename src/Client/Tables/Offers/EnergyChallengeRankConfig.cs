@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>A row: a band of places and its award.</summary>
+/// <summary>A row of EnergyChallengeRank: the award for a band of places in the energy challenge.</summary>
 public struct EnergyChallengeRankData
 {
     public int Id;

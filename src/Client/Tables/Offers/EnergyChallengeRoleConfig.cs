@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>A row: a role that can be had for the energy challenge, with its skills and price.</summary>
+/// <summary>A row of EnergyChallengeRolePool: a role that can be had for the energy challenge, with its skills and price.</summary>
 public struct EnergyChallengeRoleData
 {
     public int Id;

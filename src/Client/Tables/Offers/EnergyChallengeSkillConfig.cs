@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>A row: a skill that can be had for the energy challenge.</summary>
+/// <summary>A row of EnergyChallengeSkillPool: a skill that can be had for the energy challenge.</summary>
 public struct EnergyChallengeSkillData
 {
     public int Id;

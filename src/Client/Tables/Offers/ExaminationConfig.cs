@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>A row: a question with its answers.</summary>
+/// <summary>A row of Examination: a question with its answers.</summary>
 public sealed class ExaminationData
 {
     public uint id;
@@ -11,7 +11,7 @@ public sealed class ExaminationData
     public string? wrong3;
 }
 
-/// <summary>A row: the award for a number of right answers.</summary>
+/// <summary>A row of ExaminationReward: the award for a number of right answers.</summary>
 public sealed class ExaminationRewardata
 {
     public uint id;

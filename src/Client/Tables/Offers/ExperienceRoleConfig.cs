@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>A row: a card, its role and its days.</summary>
+/// <summary>A row of FreeLimit: a card that lends a role for some days, and its price.</summary>
 public sealed class ExperienceRoleData
 {
     public uint id;

@@ -1,6 +1,8 @@
 namespace Courtlark.Client;
 
-/// <summary>A row: the offer of one outfit. Its lists have an entry for each option; durations are minutes, times are seconds since 1970.</summary>
+/// <summary>
+/// A row of FashionShop: the offer of one outfit. Its lists have an entry for each option; durations are minutes, times are seconds since 1970.
+/// </summary>
 public sealed class FashionShopConfigItem
 {
     const uint FOREVER = int.MaxValue;

@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>A row: goods and their price.</summary>
+/// <summary>A row of FineOperatingStore: goods and their price.</summary>
 public sealed class FineOperatingStoreConfig
 {
     public uint id;

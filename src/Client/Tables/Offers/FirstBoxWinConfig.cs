@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>A row: a box, and the wins that open it.</summary>
+/// <summary>A row of FirstBoxWin: a box for the first wins, and how many open it.</summary>
 public sealed class FirstWinBoxData
 {
     public uint id;
@@ -11,7 +11,7 @@ public sealed class FirstWinBoxData
     public uint is_full;
 }
 
-/// <summary>A row: how grand the effect is for an amount of goods; both bounds count.</summary>
+/// <summary>A row of EffectLevel: how grand the effect is for an amount of goods; both bounds count.</summary>
 public sealed class FirstWinEffectLevelInfo
 {
     public uint id;

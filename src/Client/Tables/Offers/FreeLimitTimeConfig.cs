@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>A row: an offer, its leagues and its scores.</summary>
+/// <summary>A row of FreeLimitTime: a free offer, and the leagues and scores in which it holds.</summary>
 public sealed class FreeLimitTimeData
 {
     public uint id;

@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>A row: a reminder and its days.</summary>
+/// <summary>A row of GameRemind: a reminder and its days.</summary>
 public sealed class GameRemind
 {
     public uint id;

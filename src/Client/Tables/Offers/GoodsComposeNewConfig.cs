@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>A row: what goods are made of.</summary>
+/// <summary>A row of GoodsCompose: what goods are made of.</summary>
 public sealed class GoodsComposeBaseNewConfig
 {
     public uint id;

@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>A row: a portrait, and the goods that bring it.</summary>
+/// <summary>A row of HeadIcon: a portrait, and the goods that bring it.</summary>
 public sealed class HeadIconData
 {
     public uint ID;
@@ -18,7 +18,7 @@ public sealed class HeadIconData
     public bool IsShow => (OpenAppraisal == 1 || !CoreConst.IsAppraisalServer) && (ShowCondition == 0 || ShowCondition == SDKStaticManager.GetAreaId());
 }
 
-/// <summary>A row: an icon for challenges.</summary>
+/// <summary>A row of ChallengeIcon: an icon for challenges.</summary>
 public sealed class ChallengeIconDate
 {
     public uint ID;
@@ -30,7 +30,7 @@ public sealed class ChallengeIconDate
     public uint canused;
 }
 
-/// <summary>A row: a head icon, and what unlocks it.</summary>
+/// <summary>A row of IconHead: a head icon, and what unlocks it.</summary>
 public sealed class IconHeadData
 {
     public uint ID;

@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>A row: a card and its awards.</summary>
+/// <summary>A row of IntimacyScore: a card that the points of a friendship open, and its awards.</summary>
 public sealed class IntimacyScoreData
 {
     public uint ID;

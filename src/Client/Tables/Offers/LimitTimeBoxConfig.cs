@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>A row: a box and its key.</summary>
+/// <summary>A row of LimitTimeBox: a limited-time box and its key.</summary>
 public sealed class LboxInfo
 {
     public uint id;

@@ -2,7 +2,7 @@ using PopupRecord = vesk.proto.msg.LoginPushPopConfig;
 
 namespace Courtlark.Client;
 
-/// <summary>A row: a banner, its time and its link.</summary>
+/// <summary>A row of LoginPushPop: a banner, its time and its link.</summary>
 public sealed class LoginPushPopData
 {
     public uint id;

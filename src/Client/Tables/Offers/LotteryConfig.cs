@@ -2,7 +2,7 @@ using LotteryRecord = vesk.proto.config.LotteryConfig;
 
 namespace Courtlark.Client;
 
-/// <summary>A row: a treasure store. Its times are seconds since 1970.</summary>
+/// <summary>A row of SnatchTreasureStoreConfig: a treasure store. Its times are seconds since 1970.</summary>
 public sealed class SnatchTreasureData
 {
     public uint id;
@@ -22,7 +22,10 @@ public sealed class SnatchTreasureData
     public List<uint> rare_item_id = [];
 }
 
-/// <summary>A row: either a prize of a lucky draw's pool or, with nothing but <see cref="consume"/>, the pool's prices.</summary>
+/// <summary>
+/// A row of LuckyLotteryPoolAward, a prize of a lucky draw's pool; or of LuckyLotteryPoolConsume, the pool's prices, with nothing but
+/// <see cref="consume"/>.
+/// </summary>
 public sealed class MinmunDrawData
 {
     public uint poolId;
@@ -35,7 +38,7 @@ public sealed class MinmunDrawData
     public Dictionary<uint, Dictionary<uint, uint>> consume = [];
 }
 
-/// <summary>A row: a lucky draw, its times and its pictures.</summary>
+/// <summary>A row of LuckyLottery: a lucky draw, its times and its pictures.</summary>
 public sealed class LuckLotteryData
 {
     public uint id;

@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>A row: a real thing, with its description and pictures.</summary>
+/// <summary>A row of Materialobject: goods that are a real thing, with their description and pictures.</summary>
 public sealed class MaterialobjectData
 {
     public uint ID;

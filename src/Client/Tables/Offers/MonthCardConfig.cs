@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>A row: a card, its price and its days.</summary>
+/// <summary>A row of MonthCard: a card that is bought for a month, its price and its days.</summary>
 public sealed class MonthCardData
 {
     public uint card_id;

@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>A row: a day of a plan and its award.</summary>
+/// <summary>A row of NewComerSign: a day of a newcomer's sign-in plan, and its award.</summary>
 public sealed class NewComerSignData
 {
     public uint awardType;
@@ -18,7 +18,7 @@ public sealed class NewComerSignData
     public string nextShowImage = "";
 }
 
-/// <summary>A row: when a plan holds.</summary>
+/// <summary>A row of NewComerSignTime: when a newcomers' sign-in plan holds.</summary>
 public sealed class NewComerTimeData
 {
     public long startTime;

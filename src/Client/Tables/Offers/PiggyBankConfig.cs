@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>A row: a condition of the activity.</summary>
+/// <summary>A row of PiggyBankScript: a condition of the piggy bank activity.</summary>
 public sealed class PiggyBankData
 {
     /// <summary>The activity that the condition belongs to.</summary>

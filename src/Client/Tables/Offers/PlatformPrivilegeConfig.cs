@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>A row: a platform, and what its players get.</summary>
+/// <summary>A row of PlatformPrivilege: a platform, and what its players get.</summary>
 public sealed class PlatformPrivilegeData
 {
     public uint ID;
@@ -14,7 +14,7 @@ public sealed class PlatformPrivilegeData
     public string? Link;
 }
 
-/// <summary>A row: an address where a privilege is explained.</summary>
+/// <summary>A row of PlatfromLink: an address where a privilege is explained.</summary>
 public sealed class PlatformLinkData
 {
     public uint ID;

@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>A row: a currency or resource, its icon and its description.</summary>
+/// <summary>A row of ResourceTips: a currency or resource, its icon and its description.</summary>
 public sealed class ResourceTip
 {
     public uint id;

@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>A row: a task for returning players.</summary>
+/// <summary>A row of ReturnActivity: a task for returning players.</summary>
 public sealed class ReturnBackActivity
 {
     public uint id;
@@ -11,7 +11,7 @@ public sealed class ReturnBackActivity
     public List<uint> awake_id = [];
 }
 
-/// <summary>A row: a band of levels of returning players.</summary>
+/// <summary>A row of ReturnLevel: a band of levels of returning players.</summary>
 public sealed class ReturnLevel
 {
     public uint id;
@@ -19,7 +19,7 @@ public sealed class ReturnLevel
     public uint endTime;
 }
 
-/// <summary>A row: the rewards for a kind of invitation.</summary>
+/// <summary>A row of InvitePlayer: the rewards for a kind of invitation.</summary>
 public sealed class InvitePlayerData
 {
     public uint typeID;

@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>A row: a role, and what is given for it.</summary>
+/// <summary>A row of RoleExchange: a role that can be had in exchange, and what is given for it.</summary>
 public sealed class RoleExchangeData
 {
     public uint Role_id;

@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>A row: a role on offer, its times and its prices.</summary>
+/// <summary>A row of RoleShop: a role on offer, its times and its prices.</summary>
 public sealed class RoleShopData
 {
     public uint role_id;

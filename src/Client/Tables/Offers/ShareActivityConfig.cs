@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>A row: an activity that rewards sharing.</summary>
+/// <summary>A row of ShareActivity: an activity that rewards sharing.</summary>
 public sealed class ShareActivity
 {
     public uint id;

@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>A row: the award of a day.</summary>
+/// <summary>A row of DaySign: the award for signing in on a day of the month.</summary>
 public sealed class DaySignData
 {
     public uint sign_award;
@@ -9,7 +9,7 @@ public sealed class DaySignData
     public uint vip_award;
 }
 
-/// <summary>A row: the awards for a number of days in a month.</summary>
+/// <summary>A row of MonthSign: the awards for signing in on a number of days in a month.</summary>
 public sealed class MonthSignData
 {
     public uint sign_times;
@@ -21,14 +21,14 @@ public sealed class MonthSignData
     public uint award_count3;
 }
 
-/// <summary>An award of the paid days, and its condition.</summary>
+/// <summary>An award of a <see cref="PayForSignData"/>, and its condition.</summary>
 public sealed class PaySignData
 {
     public uint condition;
     public uint award;
 }
 
-/// <summary>A row: an offer of paid days, and its time.</summary>
+/// <summary>A row of PayForSign: awards for signing in that have to be bought, and their time.</summary>
 public sealed class PayForSignData
 {
     public uint sign_id;
@@ -39,7 +39,7 @@ public sealed class PayForSignData
     public uint total_award;
 }
 
-/// <summary>A row: the award of a weekday.</summary>
+/// <summary>A row of WeekSign: the award for signing in on a weekday.</summary>
 public sealed class WeekSignData
 {
     public uint id;

@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>A row: a limited-time activity. Its times are seconds since 1970; its pictures are an atlas and a sprite.</summary>
+/// <summary>A row of SpecialActivity: a limited-time activity. Its times are seconds since 1970; its pictures are an atlas and a sprite.</summary>
 public sealed class SpecialActivityData
 {
     public uint id;
@@ -21,7 +21,7 @@ public sealed class SpecialActivityData
     public List<string> default_icon = [];
 }
 
-/// <summary>A row: a goal of an activity and its award.</summary>
+/// <summary>A row of SpecialActivityGoal: a goal of an activity and its award.</summary>
 public sealed class SpecialActivityGoalData
 {
     public uint id;
@@ -34,7 +34,7 @@ public sealed class SpecialActivityGoalData
     public string? effect;
 }
 
-/// <summary>A row: the goods that an activity takes.</summary>
+/// <summary>A row of SpecialActivityConsume: the goods that an activity takes.</summary>
 public sealed class SpecialActivityConsumeData
 {
     public uint id;
@@ -43,7 +43,7 @@ public sealed class SpecialActivityConsumeData
     public uint goods_num;
 }
 
-/// <summary>A row: the award for a place in an activity's ranking.</summary>
+/// <summary>A row of SpecialActivityRank: the award for a place in an activity's ranking.</summary>
 public sealed class SpecialActivityRankData
 {
     public uint id;

@@ -2,7 +2,7 @@ using RefreshPrice = vesk.proto.config.StoreRefreshConsumeConfig;
 
 namespace Courtlark.Client;
 
-/// <summary>A row: an offer of a store.</summary>
+/// <summary>A row of StoreGoods: an offer of a store.</summary>
 public sealed class StoreGoodsData
 {
     public int store_good_grid;
@@ -27,7 +27,7 @@ public sealed class StoreGoodsData
     public LuaTable GetData() => LuaTool.GetLuaTable(this)!;
 }
 
-/// <summary>A row: prices that change with the number bought.</summary>
+/// <summary>A row of FloatingPriceStoreGoods: prices that change with the number bought.</summary>
 public sealed class StoreFloatingPriceData
 {
     public uint id;
@@ -36,7 +36,7 @@ public sealed class StoreFloatingPriceData
     public string? price_str;
 }
 
-/// <summary>A row: goods that are sold at such prices.</summary>
+/// <summary>A row of StoreActivity: goods whose price changes with the number bought.</summary>
 public sealed class StoreActivityData
 {
     public uint id;

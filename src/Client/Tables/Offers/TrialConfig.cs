@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>A row: a task, its day and its award.</summary>
+/// <summary>A row of Trial: a task, its day and its award.</summary>
 public sealed class TrialData
 {
     public uint index;

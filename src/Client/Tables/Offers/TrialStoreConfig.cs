@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>A row: an offer of the trial store.</summary>
+/// <summary>A row of TrialStore: an offer of the trial store.</summary>
 public sealed class TrialStoreData
 {
     public uint day;

@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>A row: the award for a number of points.</summary>
+/// <summary>A row of PointAward: the award for a number of points.</summary>
 public sealed class TrialsTaskPointAwardData
 {
     public uint id;
@@ -11,7 +11,7 @@ public sealed class TrialsTaskPointAwardData
     public string? previewGoodsId;
 }
 
-/// <summary>A row: a task of the trials event.</summary>
+/// <summary>A row of TrialsTask: a task of the trials event.</summary>
 public sealed class TrialsTaskData
 {
     public uint id;
@@ -27,7 +27,7 @@ public sealed class TrialsTaskData
     public uint open_appraisal = 1;
 }
 
-/// <summary>A row: when the trials event runs.</summary>
+/// <summary>A row of TrialsTaskTime: when the trials event runs.</summary>
 public sealed class TrialsTaskTimeData
 {
     public uint id;

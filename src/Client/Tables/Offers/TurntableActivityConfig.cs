@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>A row: a prize wheel, its time and its cost.</summary>
+/// <summary>A row of WheelActivity: a prize wheel, its time and its cost.</summary>
 public sealed class TurntableActivityInfo
 {
     public uint id;
@@ -17,7 +17,7 @@ public sealed class TurntableActivityInfo
     public string? draw_award;
 }
 
-/// <summary>A row: the award for a number of turns of the wheel.</summary>
+/// <summary>The award for a number of turns of the wheel. No file has any.</summary>
 public sealed class TurntableActivityDrawsAwardInfo
 {
     public uint id;

@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>A row: a VIP level, and what it gives.</summary>
+/// <summary>A row of VipPrivilege: a VIP level, and what it gives.</summary>
 public sealed class VipData
 {
     /// <summary>The VIP experience at which the level is reached.</summary>
@@ -14,7 +14,7 @@ public sealed class VipData
     public List<uint> vipExclusives = [];
 }
 
-/// <summary>A row: a recharge product, and the diamonds that it gives.</summary>
+/// <summary>A row of Recharge: a recharge product, and the diamonds that it gives.</summary>
 public sealed class Recharge
 {
     public uint id;
@@ -32,7 +32,7 @@ public sealed class Recharge
     public int directPurchaseID;
 }
 
-/// <summary>A row: a privilege of VIP levels.</summary>
+/// <summary>A row of VipExclusive: a privilege of VIP levels.</summary>
 public sealed class VipExclusive
 {
     public uint priv_id;

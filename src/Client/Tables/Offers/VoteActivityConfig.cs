@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>A row: a vote activity and its times.</summary>
+/// <summary>A row of VoteActivity: a vote activity and its times.</summary>
 public sealed class VoteActivity
 {
     public uint id;
@@ -20,7 +20,7 @@ public sealed class VoteActivity
     public uint lottery_vote_radio;
 }
 
-/// <summary>A row: an option to vote for.</summary>
+/// <summary>A row of VoteActivityContent: an option to vote for.</summary>
 public sealed class VoteActivityContent
 {
     public uint op_id;
@@ -36,7 +36,7 @@ public sealed class VoteActivityContent
     public string? gift_icon;
 }
 
-/// <summary>A row: a prize that votes can win.</summary>
+/// <summary>A row of VoteActivityLotteryRandom: a prize that votes can win.</summary>
 public sealed class VoteActivityLottery
 {
     public uint id;
@@ -45,7 +45,7 @@ public sealed class VoteActivityLottery
     public uint goods_num;
 }
 
-/// <summary>A row: what an option to vote for looks like in one channel.</summary>
+/// <summary>A row of VoteActivityExtendContent: what an option to vote for looks like in one channel.</summary>
 public sealed class VoteActivityExtend
 {
     public uint channel;

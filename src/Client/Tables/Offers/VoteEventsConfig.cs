@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>A row: a vote event. Its times are those of the <see cref="EventClock"/>.</summary>
+/// <summary>A row of VoteEvents: a vote event. Its times are those of the <see cref="EventClock"/>.</summary>
 public struct VoteEventsData
 {
     public int ID;

@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>A row: a guide for one screen: a chain of steps. Conditions and their parameters are paired by position.</summary>
+/// <summary>A row of GuideModule: a guide for one screen: a chain of steps. Conditions and their parameters are paired by position.</summary>
 public sealed class GuideModule
 {
     public uint ID;

@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>A row: one step of a guide: what it highlights, what it says and what ends it.</summary>
+/// <summary>A row of GuideStep: one step of a guide: what it highlights, what it says and what ends it.</summary>
 public sealed class GuideStep
 {
     public enum TipArrowType

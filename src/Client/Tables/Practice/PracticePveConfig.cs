@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>A row: a game and what it pays.</summary>
+/// <summary>A row of PracticePve: a game and what it pays.</summary>
 public sealed class PracticePveData
 {
     public uint ID;

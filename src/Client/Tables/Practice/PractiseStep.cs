@@ -1,8 +1,8 @@
 namespace Courtlark.Client;
 
 /// <summary>
-/// A row: one step of a course: how the court is set up, what the user may do, and when it ends. Players are named by their index in the match, the
-/// ball by -1. An empty cell leaves a list or a map null, which is not the same as empty.
+/// A row of PracticeStep or PracticeRuleStep: one step of a course, how the court is set up, what the user may do, and when it ends. Players are
+/// named by their index in the match, the ball by -1. An empty cell leaves a list or a map null, which is not the same as empty.
 /// </summary>
 public sealed class PractiseStep
 {

@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>A row: a ready-made computer player for a range of account levels, a winning streak and a position.</summary>
+/// <summary>A row of RobotAttr: a ready-made computer player for a range of account levels, a winning streak and a position.</summary>
 public sealed class RobotAttrData
 {
     public uint min_level;

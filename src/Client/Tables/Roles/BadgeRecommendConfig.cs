@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>A row: a character's badges on each level.</summary>
+/// <summary>A row of BadgeRecommend: a character's badges on each level.</summary>
 public sealed class BadgeRecommendBaseConfig
 {
     public uint playerId;

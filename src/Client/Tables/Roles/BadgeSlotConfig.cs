@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>A row: a slot of a role's badge book: its colour, its place on the board and what unlocks it.</summary>
+/// <summary>A row of BadgeSlot: a slot of a role's badge book: its colour, its place on the board and what unlocks it.</summary>
 public sealed class BadgeSlotBaseConfig
 {
     public uint id;
@@ -13,7 +13,7 @@ public sealed class BadgeSlotBaseConfig
     public uint unlockCostGoodsNum;
 }
 
-/// <summary>A row: a named set of recommended badges.</summary>
+/// <summary>A row of BadgeTuijian: a named set of recommended badges.</summary>
 public sealed class BadgeTuijianConfig
 {
     public uint tuijian_id;

@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>A row: the model of a body.</summary>
+/// <summary>A row of BodyInfoList: the model of a body.</summary>
 public sealed class BodyInfo
 {
     public uint body_id;

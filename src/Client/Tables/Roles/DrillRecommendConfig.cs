@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>A row: a vocation and a class, and their drill props.</summary>
+/// <summary>A row of DrillRecommend: a vocation and a class, and their drill props.</summary>
 public sealed class DrillRecommentData
 {
     public int vocation;

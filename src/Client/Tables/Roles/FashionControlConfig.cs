@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>A row: an outfit with a part that folds in while somebody is near and comes out otherwise.</summary>
+/// <summary>A row of FashionControl: an outfit with a part that folds in while somebody is near and comes out otherwise.</summary>
 public sealed class FashionControlData
 {
     public uint fashionID;

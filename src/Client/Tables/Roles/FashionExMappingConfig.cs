@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>A row: a suit and its clothes.</summary>
+/// <summary>A row of FashionExMapping: a suit and its clothes.</summary>
 public readonly record struct FashionExMapping(int suitId, List<int>? fashionList);
 
 /// <summary>Which clothes make up a suit.</summary>

@@ -1,6 +1,8 @@
 namespace Courtlark.Client;
 
-/// <summary>A row: what a role shows and says when it wears a certain suit complete. The numbers 1 to 3 mean men, heavy men and women.</summary>
+/// <summary>
+/// A row of FashionExclusive: what a role shows and says when it wears a certain suit complete. The numbers 1 to 3 mean men, heavy men and women.
+/// </summary>
 public sealed class FashionExclusive
 {
     public uint suitId;

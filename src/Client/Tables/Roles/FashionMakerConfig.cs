@@ -2,7 +2,7 @@ using Recipe = vesk.proto.config.FashionMakeAndDecomposeConfig;
 
 namespace Courtlark.Client;
 
-/// <summary>A row: a treasure and the outfits in it.</summary>
+/// <summary>A row of FashionTreasure: a treasure and the outfits in it.</summary>
 public sealed class FashionTreasureInfo
 {
     public uint awardId;

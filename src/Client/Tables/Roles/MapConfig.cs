@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>A row: a group of squads, and the attribute bonus that it gives.</summary>
+/// <summary>A row of Map: a group of squads, and the attribute bonus that it gives.</summary>
 public sealed class MapGroupData
 {
     public uint id;

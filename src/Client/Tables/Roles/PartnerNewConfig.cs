@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>A row: a fan who follows the player as a partner.</summary>
+/// <summary>A row of Fans: a fan who follows the player as a partner.</summary>
 public sealed class PartnerNewInfo
 {
     public uint id;
@@ -18,7 +18,7 @@ public sealed class PartnerNewInfo
     public uint star_max;
 }
 
-/// <summary>A row: what a partner adds on a condition, in words.</summary>
+/// <summary>A row of FansPotential: what a partner adds on a condition, in words.</summary>
 public sealed class PartnerNewPotentialInfo
 {
     public uint id;
@@ -27,7 +27,7 @@ public sealed class PartnerNewPotentialInfo
     public string? desc;
 }
 
-/// <summary>A row: a partner's power, in words.</summary>
+/// <summary>A row of FansPower: a partner's power, in words.</summary>
 public sealed class PartnerNewPowerInfo
 {
     public uint id;

@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>A row: a quality of a role.</summary>
+/// <summary>A row of QualityAttrCor: a quality of a role.</summary>
 public sealed class QualityAttrCor
 {
     public int roleId;

@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>A row: a role in the hall of fame.</summary>
+/// <summary>A row of RoleFame: a role in the hall of fame.</summary>
 public sealed class RoleFameData
 {
     public sealed class RoleDataInfo

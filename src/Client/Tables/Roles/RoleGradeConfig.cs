@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>A row: a grade of a role, and the proficiency that it takes.</summary>
+/// <summary>A row of RoleGrade: a grade of a role, and the proficiency that it takes.</summary>
 public sealed class RoleGradeData
 {
     public uint id;

@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>A row: a level of a role.</summary>
+/// <summary>A row of RoleLevel: a level of a role.</summary>
 public sealed class RoleLevel
 {
     public uint level;

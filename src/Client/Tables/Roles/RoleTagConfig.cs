@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>A row: a tag and its roles.</summary>
+/// <summary>A row of RoleTag: a tag and its roles.</summary>
 public sealed class RoleTagData
 {
     public uint TagID;

@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>A row: a task, and the proficiency that it gives.</summary>
+/// <summary>A row of RoleTask: a task, and the proficiency that it gives.</summary>
 public sealed class RoleTaskData
 {
     public uint id;

@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>A row: an upgrade of a skill, its costs and its bonuses.</summary>
+/// <summary>A row of SkillUp: an upgrade of a skill, its costs and its bonuses.</summary>
 public struct SkillUpData
 {
     public short level;

@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>A row: goods that speed up a level-up.</summary>
+/// <summary>A row of SpeedUp: goods that speed up a level-up.</summary>
 public sealed class LevelUpData
 {
     public uint ID;
@@ -11,7 +11,7 @@ public sealed class LevelUpData
     public uint Ratio;
 }
 
-/// <summary>A row: a gift pack of skills.</summary>
+/// <summary>A row of Buygift: a gift pack of skills.</summary>
 public sealed class SkillBuyGiftData
 {
     public uint ID;

@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>A row: a star of a role.</summary>
+/// <summary>A row of StarAttr: a star of a role.</summary>
 public sealed class StarAttr
 {
     public int id;

@@ -1,6 +1,6 @@
 namespace Courtlark.Client;
 
-/// <summary>A row: a level of the player's team.</summary>
+/// <summary>A row of TeamLevel: a level of the player's team.</summary>
 public sealed class TeamLevelData
 {
     public uint award_id;

@@ -1,6 +1,6 @@
 namespace ClientGame;
 
-/// <summary>Asks for static batching of a court's scenery: of all that is below its object.</summary>
+/// <summary>Asks for static batching of a court's scenery, which lies below its object.</summary>
 public sealed class CombineScene : Component
 {
     public bool isInit { get; private set; }
