@@ -97,3 +97,11 @@ public sealed class TalentBuff_CardSage(Player player, uint talentId, Number fac
         return result;
     }
 }
+
+/// <summary>Dives further for loose balls.</summary>
+[Kind(BName.AddBodyThrowCatchDist, starts: BState.Active, resets: false)]
+public sealed class TalentBuff_AddBodyThrowCatchDist(Player player, uint talentId, Number factor) : TalentBuff(player, talentId, factor);
+
+/// <summary>Dives for loose balls cost no stamina.</summary>
+[Kind(BName.BodyThrowCatchNoCost, starts: BState.Active, resets: false)]
+public sealed class TalentBuff_BodyThrowCatchNoCost(Player player, uint talentId, Number factor) : TalentBuff(player, talentId, factor);

@@ -73,11 +73,3 @@ public sealed class TalentBuff_DefenseCrossStealEarly(Player player, uint talent
 
 [Kind(BName.AddInterceptionBallDist, starts: BState.Active, resets: false)]
 public sealed class TalentBuff_AddInterceptionBallDist(Player player, uint talentId, Number factor) : TalentBuff(player, talentId, factor);
-
-/// <summary>Dives further for loose balls.</summary>
-[Kind(BName.AddBodyThrowCatchDist, starts: BState.Active, resets: false)]
-public sealed class TalentBuff_AddBodyThrowCatchDist(Player player, uint talentId, Number factor) : TalentBuff(player, talentId, factor);
-
-/// <summary>Dives for loose balls cost no stamina.</summary>
-[Kind(BName.BodyThrowCatchNoCost, starts: BState.Active, resets: false)]
-public sealed class TalentBuff_BodyThrowCatchNoCost(Player player, uint talentId, Number factor) : TalentBuff(player, talentId, factor);
