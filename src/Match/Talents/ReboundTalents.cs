@@ -4,7 +4,7 @@ using State = Courtlark.Match.PlayerState.State;
 
 namespace Courtlark.Match;
 
-/// <summary>A longer reach for the rebounds of the own team's shots.</summary>
+/// <summary>A higher reach for the rebounds of the own team's shots.</summary>
 [Kind(BName.AddReboundByShoot, starts: BState.None)]
 public sealed class TalentBuff_AddReboundByShoot(Player player, uint talentId, Number factor) : OneUseTalent(player, talentId, factor)
 {
