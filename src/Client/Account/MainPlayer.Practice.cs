@@ -11,6 +11,9 @@ public sealed partial class MainPlayer
     public Dictionary<uint, bool> GuideInfo = []; // guide id to done
     public int proficiency;
 
+    /// <summary>Courses that were passed without a link, with the progress records that tell the platform.</summary>
+    Dictionary<uint, uint> untoldPasses = [];
+
     public List<uint>? AwardPracticeIDs { get => award_practice_ids; set => award_practice_ids = value; }
 
     public bool IsPractiseCompleted(uint id) => PractiseInfo.GetValueOrDefault(id);
@@ -19,6 +22,16 @@ public sealed partial class MainPlayer
     public void SetPractiseCompleted(uint id, bool completed) => PractiseInfo[id] = completed;
     public void SetFirstPractiseCompleted(uint id, bool completed) => PractiseFirstInfo[id] = completed;
     public void SetPractisePveCompleted(uint id, bool completed) => PractrisePveInfo[id] = completed;
+
+    /// <summary>For a course without a report: the platform takes the pass from a progress record, and names it only at the next entry.</summary>
+    public void PassCourse(uint id, uint record)
+    {
+        SetPractiseCompleted(id, true);
+        if (GameSystem.Instance.mNetworkManager is { connPlat: true })
+            GuideSystem.SendProgress(record);
+        else
+            untoldPasses[id] = record;
+    }
 
     public uint GetRemainTimes() =>
         (uint)PractiseInfo.Count(practice => !practice.Value && GameSystem.Instance.PractiseConfig.GetConfig(practice.Key) is { is_activity: 1 });
@@ -51,5 +64,14 @@ public sealed partial class MainPlayer
         foreach (var guide in info.guide_info?.info ?? [])
             GuideInfo[guide.id] = guide.value != 0;
         practice_cd = extra.practice_cd;
+        TellPasses();
+    }
+
+    void TellPasses()
+    {
+        var passes = untoldPasses;
+        untoldPasses = [];
+        foreach (var (id, record) in passes)
+            PassCourse(id, record);
     }
 }

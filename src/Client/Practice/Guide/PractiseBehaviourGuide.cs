@@ -167,10 +167,12 @@ public partial class PractiseBehaviourGuide : PractiseBehaviour, MatchStateMachi
 
     void ReportStep(PractiseStep step)
     {
-        unreportedStep = Network.connPlat ? 0 : step.ID;
-        if (unreportedStep != 0)
+        if (IsFirstPlay && step.next == 0)
+            MainPlayer.Instance.PassCourse(practise.ID, step.ID);
+        else if (Network.connPlat)
+            GuideSystem.SendProgress(step.ID);
+        else
             return;
-        GuideSystem.SendProgress(step.ID);
         Log.Info($"sub_id: {step.ID}");
     }
 

@@ -156,19 +156,8 @@ public sealed partial class PractiseBehaviourSkillGuide : Drill, PlayerStateMach
         FollowsInput = false;
         ShowPraise();
         PulseArea(speed: 1);
-        EngineFramework.Instance.Run(ReportCast());
+        MainPlayer.Instance.PassCourse(practise.ID, (uint)Record.SkillCast);
         onOver?.Invoke();
-    }
-
-    /// <summary>A lost link only comes back in the hall, when the course is gone.</summary>
-    IEnumerator<Wait> ReportCast()
-    {
-        var account = MainPlayer.Instance.AccountID;
-        yield return Wait.Until(() => GameSystem.Instance.mNetworkManager!.connPlat && PlatNetwork.Instance.plat_entered);
-        if (MainPlayer.Instance.AccountID != account)
-            yield break;
-        Report(Record.SkillCast);
-        MarkPassed();
     }
 
     void EnterEnding()
