@@ -70,6 +70,19 @@ public sealed class GuidedCourseTests : CourseTest
         Assert.Equal(1, Client.timeScale);
     }
 
+    [Theory]
+    [InlineData(20, 21)]
+    [InlineData(90, 91)]
+    public void Whoever_only_taps_the_shot_is_told_that_it_was_a_fake(uint step, uint told)
+    {
+        BeginFirstCourse();
+        PlayUntil(() => StepId == step, FollowCoach);
+        PlayUntil(() => StepId != step, () => [Key.A, .. pupil.Tap(Key.J)]);
+        Assert.Equal(told, StepId);
+        Assert.StartsWith("A tap", Course.curStep!.voiceover);
+        PlayUntil(() => StepId >= step + 8, FollowCoach);
+    }
+
     [Fact]
     public void The_last_lesson_s_dribble_leaves_the_defender_behind()
     {
