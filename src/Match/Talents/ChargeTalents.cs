@@ -2,7 +2,7 @@ using State = Courtlark.Match.PlayerState.State;
 
 namespace Courtlark.Match;
 
-/// <summary>Standing still with the ball charges the holder's next attempt. A pass hands the charge over to the team-mate who gets the ball.</summary>
+/// <summary>Standing still with the ball charges the holder's next attempt. If he passes instead, the charge goes to whoever catches the ball.</summary>
 [Kind(BName.AccumulatePowerHit, starts: BState.None), Gives(To.Mates)]
 public sealed class TalentBuff_AccumulatePowerHit : AffectTalentBuff
 {
