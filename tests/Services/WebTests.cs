@@ -298,15 +298,16 @@ public sealed class WebTests : StandTest
     public void A_code_pays_once_and_only_in_the_hall_where_its_gold_brings_another_ball()
     {
         var guest = stand.Guest();
-        var ball = guest.Entry.info!.simple_info!.skin_ball_id;
+        var first = guest.Entry.info!.simple_info!.skin_ball_id;
         Refused("consume", new { uid = guest.Uid, code = "nonsense" });
         Accepted("consume", new { uid = guest.Uid, code = "welcome" });
         Assert.Equal(500, guest.Platform.Take<UpdatePlayerData>().player_data.Single().value_int);
-        Assert.NotEqual(ball, ball = guest.Platform.Take<MessageSwitchSkinBallResp>().id);
+        var next = guest.Platform.Take<MessageSwitchSkinBallResp>().id;
+        Assert.NotEqual(first, next);
         Assert.NotEmpty((string)Refused("consume", new { uid = guest.Uid, code = "WELCOME" })["error_msg"]!);
         guest.Platform.Cut();
         Refused("consume", new { uid = guest.Uid, code = "BUZZER" });
-        Assert.Equal((500u, ball), (guest.Enter().Entry.info!.gold, guest.Entry.info!.simple_info!.skin_ball_id));
+        Assert.Equal((500u, next), (guest.Enter().Entry.info!.gold, guest.Entry.info!.simple_info!.skin_ball_id));
     }
 
     [Fact]
