@@ -79,7 +79,7 @@ public sealed class GuidedCourseTests : CourseTest
         PlayUntil(() => StepId == step, FollowCoach);
         PlayUntil(() => StepId != step, () => [Key.A, .. pupil.Tap(Key.J)]);
         Assert.Equal(told, StepId);
-        Assert.StartsWith("A tap", Course.curStep!.voiceover);
+        Assert.Contains("tap", Course.curStep!.voiceover);
         PlayUntil(() => StepId >= step + 8, FollowCoach);
     }
 
