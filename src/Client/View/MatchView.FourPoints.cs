@@ -10,7 +10,8 @@ public partial class MatchView
 
     void GameMatch.IListener.OnOpen4Point(List<IM.Vector3> pos)
     {
-        if (m_4pointObj.Count > 0 || m_uiMatch == null)
+        // Each spot closes with a basket from it, and after the last one there is nothing to announce.
+        if (pos.Count == 0 || m_4pointObj.Count > 0 || m_uiMatch == null)
             return;
         m_uiMatch.ShowPoint4Tips();
         foreach (var place in pos)

@@ -181,6 +181,8 @@ public sealed class MatchTipTests : PlayTest
             Step(30, 0.2f);
             Assert.False(tip.Active);
         }
+        Match.NotifyOnOpen4Point([]);
+        Assert.False(tip.Active);
 
         static int Lit(string colour) => Scenes.All<MeshRenderer>().Count(mark => mark.Object is { ActiveInScene: true } && mark.Object.Name == $"Effect_Scene_point_{colour}");
     }
