@@ -21,6 +21,46 @@ public sealed class HallTests : ClientTest
     }
 
     [Fact]
+    public void While_the_team_changes_no_picture_shows_two_players_on_one_place_or_one_without_a_pose()
+    {
+        const uint BO = 1005;
+        var places = Scenes.Find("Stage")!.AllBelow<ModelShowItem>();
+        HashSet<string> seen = [];
+        places[0].Run(Look());
+        Tap("UIHall(Clone)/Player2");
+        Tap("UIHall(Clone)/Player3");
+        Tap("UIHall(Clone)/Chosen");
+        Step(10);
+        Tap("RolePicker(Clone)/Window/Grid/Joy");
+        Step(2);
+        Assert.Equal(["posed"], seen);
+
+        // Not by a click but later in a frame, when the displays have had their turn.
+        places[0].Run(Change());
+        Step(3);
+        Assert.Equal(["posed", ""], seen);
+
+        IEnumerator<Wait> Change()
+        {
+            yield return Wait.Frame;
+            places[0].ModelID = BO;
+        }
+
+        // By then the picture is drawn, and what was destroyed in this frame is still there.
+        IEnumerator<Wait> Look()
+        {
+            while (true)
+            {
+                yield return Wait.EndOfFrame;
+                foreach (var place in places)
+                    seen.Add(string.Join(" and ", place.Object.Children.Where(IsSeen).Select(body => body.Get<ClipPlayer>()!.Playing ? "posed" : "unposed")));
+            }
+        }
+
+        static bool IsSeen(SceneObject body) => body.AllBelow<SkinRenderer>().Exists(part => part.Enabled);
+    }
+
+    [Fact]
     public void The_chosen_character_plays_everywhere_and_is_remembered()
     {
         Tap("UIHall(Clone)/Chosen");

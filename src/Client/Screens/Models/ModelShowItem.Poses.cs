@@ -50,11 +50,7 @@ public sealed partial class ModelShowItem
 
     public void SetBackRoot(SceneObject? root) => backGroundRoot = root;
 
-    public void ClearBackGround()
-    {
-        backGround?.Destroy();
-        backGround = null;
-    }
+    public void ClearBackGround() => Clear(ref backGround);
 
     /// <summary>From the start again, or on to the last entry.</summary>
     public void SetAnimationSeqReset(bool reset)

@@ -130,10 +130,9 @@ public sealed partial class ModelShowItem : Component
             return;
         }
         Log.Info($"ShowModel {_modelID}");
-        _goModel?.Destroy();
-        _goModel = null;
         playerModel?.UndressAll();
         playerModel = null;
+        Clear(ref _goModel);
         isPlayDisPlayAnim = true;
         var role = DescribeRole();
         fashion_slot_info_change = role.fashion_slot_info.ConvertAll(slot => new FashionSlotProto
@@ -153,10 +152,21 @@ public sealed partial class ModelShowItem : Component
         PrepareSequence(role);
         Place(model, player);
         SayHello();
+        // Without a pose it would stand there with its arms spread; its first clip shows it.
+        foreach (var renderer in model.AllBelow<Renderer>(inactive: true))
+            renderer.Enabled = false;
         _goModel = model;
         if (_modelID != _preModelID)
             exclusiveFashionId = 0;
         _preModelID = _modelID;
+    }
+
+    /// <summary>Hides it as well: destroyed objects are still drawn in this frame, and so is whatever takes its place.</summary>
+    internal static void Clear(ref SceneObject? shown)
+    {
+        shown?.Active = false;
+        shown?.Destroy();
+        shown = null;
     }
 
     Core.RoleInfoCore DescribeRole()

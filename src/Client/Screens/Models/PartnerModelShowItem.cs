@@ -28,7 +28,7 @@ public sealed class PartnerModelShowItem : Component
             _goModel?.Active = false;
             return;
         }
-        _goModel?.Destroy();
+        ModelShowItem.Clear(ref _goModel);
         partnerModel = new(null, this) { layerName = _layerName };
         partnerModel.Init(_modelID, Level);
         _goModel = partnerModel.sceneObject;
