@@ -24,6 +24,7 @@ public class KeyTests : IClassFixture<PlayTables>
         ["has dribbled and shown a shot"] = (attack, c => c.Attack(c.Hero, 6).Run(c.Hero, Left).Wait(6).Tap(c.Hero, Shoot).Wait(30)),
         ["crosses over"] = (attack, c => c.Attack(c.Hero, 6, 1.5).Tap(c.Hero, CrossOver, Left).Wait(2)),
         ["posts up"] = (attack, c => c.Attack(c.Hero, 5).Hold(c.Hero, BackToBack).Wait(6)),
+        ["posts up under the rim"] = (attack, c => c.Attack(c.Hero, 1.2).Hold(c.Hero, BackToBack).Wait(6)),
         ["passes"] = (attack, c => c.Place(c.Mate, 0, 3).Attack(c.Hero, 9).Tap(c.Hero, Pass)),
         ["has to take the ball out"] = (attack, c => TakeOut(c.Attack(c.Hero, 4))),
         ["team-mate has to take the ball out"] = (support, c => TakeOut(c.Place(c.Hero, 3, 3).Attack(c.Mate, 4))),

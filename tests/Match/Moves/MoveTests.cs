@@ -288,6 +288,19 @@ public class MoveTests : IClassFixture<PlayTables>
         }
     }
 
+    /// <summary>He backs in until he is under the rim, stays there with his back to it, and can still shoot.</summary>
+    [Theory]
+    [InlineData(null)]
+    [InlineData(0.8)]
+    public void A_post_up_lasts_as_long_as_its_key_is_held(double? gap)
+    {
+        var c = new Court(1, Bo, Dex, Dex);
+        c.Attack(c.Hero, 2, gap).Hold(c.Hero, Command.BackToBack).Wait(4).Hold(c.Hero, Command.BackToBack, Forward).Wait(60);
+        Assert.Equal(eBackToBack, c.Hero.CurState());
+        Assert.InRange((double)MatchUtils.HorizonalDistance(c.Hero.position, c.Hero.match.mCurScene.mBasket.m_vShootTarget), 0, 0.5);
+        Assert.True(c.Hold(c.Hero, Command.Shoot).Until(eShoot) && !c.States.Contains(eBackToStand));
+    }
+
     static uint WhoPlays(Move move, uint skill)
     {
         var learners = ConfigManager.Instance.GetConfig<BaseDataConfig>().GetConfig()
