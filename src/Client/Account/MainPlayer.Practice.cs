@@ -3,6 +3,9 @@ namespace Courtlark.Client;
 /// <summary>The signed-in account: drills, lessons and the guides of the hall.</summary>
 public sealed partial class MainPlayer
 {
+    /// <summary>The account's setting with the courses that it has passed, until the platform names them: "course:record" each, with commas.</summary>
+    const string UNCONFIRMED_PASSES = "UnconfirmedPasses";
+
     public Dictionary<uint, bool> PractiseInfo = []; // practice id to done today
     public Dictionary<uint, bool> PractiseFirstInfo = []; // practice id to ever done
     public Dictionary<uint, bool> PractrisePveInfo = []; // game against the computer to won
@@ -10,9 +13,6 @@ public sealed partial class MainPlayer
     public uint practice_cd;
     public Dictionary<uint, bool> GuideInfo = []; // guide id to done
     public int proficiency;
-
-    /// <summary>Courses that were passed without a link, with the progress records that tell the platform.</summary>
-    Dictionary<uint, uint> untoldPasses = [];
 
     public List<uint>? AwardPracticeIDs { get => award_practice_ids; set => award_practice_ids = value; }
 
@@ -23,14 +23,16 @@ public sealed partial class MainPlayer
     public void SetFirstPractiseCompleted(uint id, bool completed) => PractiseFirstInfo[id] = completed;
     public void SetPractisePveCompleted(uint id, bool completed) => PractrisePveInfo[id] = completed;
 
-    /// <summary>For a course without a report: the platform takes the pass from a progress record, and names it only at the next entry.</summary>
+    /// <summary>
+    /// For a course without a report: the platform takes the pass from a progress record, and names it only at the next entry. Until then the pass
+    /// is saved, because the link may be lost, and the player may quit before it is back.
+    /// </summary>
     public void PassCourse(uint id, uint record)
     {
-        SetPractiseCompleted(id, true);
-        if (GameSystem.Instance.mNetworkManager is { connPlat: true })
-            GuideSystem.SendProgress(record);
-        else
-            untoldPasses[id] = record;
+        var passes = ReadPasses();
+        passes[id] = record;
+        SavePasses(passes);
+        TellPass(id, record);
     }
 
     public uint GetRemainTimes() =>
@@ -64,14 +66,41 @@ public sealed partial class MainPlayer
         foreach (var guide in info.guide_info?.info ?? [])
             GuideInfo[guide.id] = guide.value != 0;
         practice_cd = extra.practice_cd;
-        TellPasses();
+        TellPasses(extra.practice);
     }
 
-    void TellPasses()
+    void TellPasses(List<PracticeInfo> known)
     {
-        var passes = untoldPasses;
-        untoldPasses = [];
+        var passes = ReadPasses();
+        if (passes.Count == 0)
+            return;
+        foreach (var practice in known)
+            if (practice.finished != 0)
+                passes.Remove(practice.id);
+        SavePasses(passes);
         foreach (var (id, record) in passes)
-            PassCourse(id, record);
+            TellPass(id, record);
+    }
+
+    void TellPass(uint id, uint record)
+    {
+        SetPractiseCompleted(id, true);
+        if (GameSystem.Instance.mNetworkManager is { connPlat: true })
+            GuideSystem.SendProgress(record);
+    }
+
+    Dictionary<uint, uint> ReadPasses()
+    {
+        Dictionary<uint, uint> passes = [];
+        foreach (var pass in CustomPlayerPrefs.GetString(AccountID, UNCONFIRMED_PASSES, "").Split(','))
+            if (pass.Split(':') is [var id, var record] && uint.TryParse(id, out var course) && uint.TryParse(record, out var told))
+                passes[course] = told;
+        return passes;
+    }
+
+    void SavePasses(Dictionary<uint, uint> passes)
+    {
+        CustomPlayerPrefs.SetString(AccountID, UNCONFIRMED_PASSES, string.Join(',', passes.Select(pass => $"{pass.Key}:{pass.Value}")));
+        CustomPlayerPrefs.Save(AccountID);
     }
 }

@@ -268,6 +268,12 @@ public sealed class PlatNetwork : Singleton<PlatNetwork>
 
     void ShowFirstScreen()
     {
+        if (isWelcome && Client.mCurMatch == null && MainPlayer.Instance.IsPractiseCompleted(GuideSystem.GUIDED_COURSE))
+        {
+            // He left before the platform heard that the first course is over.
+            isWelcome = false;
+            PractiseBehaviourGuide.SendCreateStep();
+        }
         if (isWelcome)
         {
             isWelcome = false;

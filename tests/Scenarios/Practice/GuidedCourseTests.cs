@@ -54,6 +54,23 @@ public sealed class GuidedCourseTests : CourseTest
     }
 
     [Fact]
+    public void Whoever_quits_without_a_link_after_his_first_course_has_passed_it_too()
+    {
+        BeginFirstCourse();
+        PlayUntil(() => StepId == 90, FollowCoach);
+        LoseLink();
+        PlayUntil(() => Match.over, FollowCoach);
+        Assert.Equal((1u, 0u), (MainPlayer.Instance.CreateStep, MainPlayer.Instance.Gold));
+        Restart();
+        EnterHall();
+        StepUntil(() => MainPlayer.Instance is { CreateStep: 2, Gold: > 0 });
+        var gold = MainPlayer.Instance.Gold;
+        AssertPassedAlsoAfterRestart(GUIDED_COURSE, true);
+        Assert.Equal(gold, MainPlayer.Instance.Gold);
+        AssertNoErrors();
+    }
+
+    [Fact]
     public void A_shot_that_missed_is_helped_by_the_next_step()
     {
         BeginFirstCourse();

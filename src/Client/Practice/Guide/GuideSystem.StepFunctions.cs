@@ -3,7 +3,8 @@ namespace Courtlark.Client;
 /// <summary>Steps that open a dialog or start a tutorial match instead of pointing at a control.</summary>
 public sealed partial class GuideSystem
 {
-    const uint GUIDED_COURSE = 20001, SKILL_COURSE = 20002;
+    internal const uint GUIDED_COURSE = 20001;
+    const uint SKILL_COURSE = 20002;
 
     /// <summary>Progress records.</summary>
     const uint SKILL_COURSE_BEGUN = 1000006, SKILL_COURSE_SKIPPED = 1000007, RULES_ACCEPTED = 200191, RULES_DECLINED = 200192;

@@ -20,7 +20,7 @@ public partial class PractiseBehaviourGuide
     /// <summary>A new account's first match, as opposed to a course chosen in the hall.</summary>
     bool IsFirstPlay => match.matchType == Core.MatchType.MT_NEWPLAYER;
 
-    static void SendCreateStep() => Network.m_platConn?.SendPack(0, new CreateStepIn(), MsgID.CreateStepInID);
+    internal static void SendCreateStep() => Network.m_platConn?.SendPack(0, new CreateStepIn(), MsgID.CreateStepInID);
 
     void End()
     {
