@@ -46,7 +46,7 @@ public sealed partial class VersionUpdateScript
     };
 
     static Tip BackHome(string why) =>
-        new("You're back on your own court, under the name you have here.\nWhat you earned stays with the host.\nOnce they host again, you can go back.",
+        new("You're back on your own court, under the name you have here.\nWhat you earned while connected stays with the host.\nOnce they host again, you can go back.",
             Buttons.OkOnly, CheckAgain, Title: why);
 
     static void CheckAgain() => Manager.UpdateStep(UpdateStepType.CheckAppDataInfo);
