@@ -176,15 +176,20 @@ public sealed class GameSession : IDisposable
 
     async Task GoHomeWithoutHost(CancellationToken cancel)
     {
-        bool hasQuit;
+        bool hasQuit, hasPlayedOn;
         do
         {
             hasQuit = await hosting.WaitForEnd(cancel);
+            hasPlayedOn = false;
             // A match against the computer is played to its end, unless the client wants a connection: for its start, or for its result.
             while (GameSystem.Instance.mClient is { mCurMatch.m_config.isPVP: false } && UIManager.Instance is not { IsReconnecting: true })
+            {
+                hasPlayedOn = true;
                 await Task.Delay(lookInterval, cancel);
+            }
         }
-        while (!hasQuit && await hosting.IsBack(cancel));
+        // The client tries to reconnect only after such a match, so a silence during it doesn't count.
+        while (!hasQuit && (hasPlayedOn || await hosting.IsBack(cancel)));
         await hosting.WaitForRestart(cancel);
         FriendsGame.Farewell = !hosting.IsAtFriends ? TipsMessage.OtherWindowHasClosed : hasQuit ? TipsMessage.HostHasGone : TipsMessage.HostIsSilent;
         GoHome();
