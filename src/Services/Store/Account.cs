@@ -10,7 +10,7 @@ sealed class Account
 
     public const uint ZONE = 1;
 
-    public uint Id { get; init; }
+    public uint Id { get; set; }
     public long CreatedAt { get; init; }
     public string? UserName { get; set; }
     public PasswordHash? Password { get; set; }
