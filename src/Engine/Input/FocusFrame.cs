@@ -68,7 +68,7 @@ public sealed class FocusFrame : Component
 
     static (int SortingOrder, int Depth) LevelOf(SceneObject at) => at.GetAbove<Panel>() is { } panel ? (panel.SortingOrder, panel.Depth) : default;
 
-    static bool TakesClicks(SceneObject target) => target.Get<Button>() is { } button ? button.Running
+    internal static bool TakesClicks(SceneObject target) => target.Get<Button>() is { } button ? button.Running
         : target.Get<Toggle>() is { Running: true } || target.Get<TextInput>() is { Running: true } || target.Get<PointerEvents>() is { Click: not null };
 }
 

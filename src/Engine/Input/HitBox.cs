@@ -24,6 +24,9 @@ public sealed class HitBox : Component
     /// <summary>As large as the widget of its object, if there is one.</summary>
     [Setting] public bool FitsWidget { get; set; } = true;
 
+    /// <summary>For steppers, lists and pages, and for what is held: also the second click of a double click counts.</summary>
+    [Setting] public bool CountsEachClick { get; set; }
+
     /// <summary>Called once for each box that comes into this one; tested in fixed steps.</summary>
     public Action<HitBox>? Entered { get; set; }
 

@@ -33,8 +33,10 @@ public abstract class InterfaceTest : EngineTest
         Step();
     }
 
+    /// <summary>A click of its own, not the second one of a double click.</summary>
     protected static void Tap(float x, float y)
     {
+        Step(20);
         Touch(x, y, TouchPhase.Began);
         Touch(x, y, TouchPhase.Ended);
     }
