@@ -10,7 +10,7 @@ function NewComerGuide1:Awake()
         label(screen, "Player" .. place .. "/Name").Text = fullName(id)
     end
     click(screen, "Next", function()
-        showStart(screen, "Next", "Skip")
+        showStart(screen, "Next")
         GuideSystem.Instance:BeginPractiseGuide()
         GameProcessUtil.OnNotifyGameStart()
         GameSystem.Instance.mClient:CreatePractiseGame(MatchType.MT_NEWPLAYER, LeagueType.LT_PRACTISE, COURSE, BEGINNER)

@@ -4,10 +4,10 @@ import "DepthOrder"
 
 local PopupMessage = { uiName = "PopupMessage" }
 
--- The second click of a double click is no further answer, and nobody answers what he cannot see yet.
+-- One answer is enough, and nobody gives it to what he cannot see yet. An invitation waits while a match comes up.
 local function closes(self, answer)
     return function(button)
-        if self.closing or self.isNew then
+        if self.closing or self.isNew or self.acc_name and RoomByTypeCtrl.isStarting then
             return
         end
         local told = self[answer]

@@ -184,10 +184,8 @@ function UIPractice:Choose(index)
 end
 
 function UIPractice:Begin(entry)
-    if part(self.gameObject, "Next", "HitBox").Enabled and not GameSystem.Instance.mClient.mCurMatch then
-        showStart(self.gameObject, "Next")
-        entry:start()
-    end
+    showStart(self.gameObject, "Next")
+    entry:start()
 end
 
 return UIPractice

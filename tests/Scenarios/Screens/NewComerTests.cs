@@ -35,9 +35,9 @@ public sealed class NewComerTests : KeyboardTest
         Await("NewComerGuide1(Clone)");
         GameSystem.Instance.PractiseConfig.configs.Clear();
         Press(Key.Return);
-        var skip = Scenes.Find("NewComerGuide1(Clone)/Skip")!.Need<HitBox>();
-        Assert.False(skip.Enabled);
-        StepUntil(() => skip.Enabled);
+        Press(Key.Escape);
+        Assert.Null(Scenes.Find("PopupMessage1"));
+        StepUntil(() => Scenes.Find("NewComerGuide1(Clone)/Cover") == null);
         Press(Key.Escape);
         Await("PopupMessage1");
         Assert.Equal(CommonFunction.GetConstString("STR_COURSE_SKIP_QUESTION"), TextOf("PopupMessage1/Window/Message"));

@@ -158,6 +158,79 @@ public sealed class RoomTests : RoomTest
         AssertNoErrors();
     }
 
+    /// <summary>The game server has yet to answer.</summary>
+    [Theory]
+    [InlineData("Body/Modes/Grid/THREE", "Body/Away/Seat1", "Body/Roles/Grid/Zed", "Other", "Next", "Top/Back")]
+    [InlineData]
+    public void Nothing_that_is_pressed_after_the_start_of_a_ranked_match_leads_away_from_it(params string[] targets)
+    {
+        OpenRoom("RANKED");
+        StepUntil(() => Ask("not RoomByTypeCtrl.room.waiting") is true);
+        List<Vector2> points = [.. targets.Select(target => PointOf(Scenes.Find($"{ROOM}/{target}")!))];
+        Tap($"{ROOM}/Next");
+        StepUntil(() => Lines.Exists(line => line.Contains("HandleMsg with MessageID: StartMatchRespID")));
+        if (points.Count == 0)
+            GameSystem.Instance.mNetworkManager!.m_platMsgHandler.HandleMsg(Packet(MsgID.RoomActionRespID, new RoomActionResp
+            {
+                type = RoomActionType.RAT_NOTIFY_INVITE,
+                room_id = "7",
+                user_info = new() { acc_id = "7", name = "Ada" },
+            }));
+        WithoutServices();
+        foreach (var point in points)
+            foreach (var phase in (TouchPhase[])[TouchPhase.Began, TouchPhase.Ended])
+            {
+                Input.Send(new Touch(0, point, phase));
+                WithoutServices();
+            }
+        foreach (var key in (Key[])[Key.Return, Key.Escape])
+            foreach (var isDown in (bool[])[true, false])
+            {
+                Input.Send(key, isDown);
+                WithoutServices();
+            }
+        Assert.Null(Client.mCurMatch);
+        StepUntil(() => Client.mCurMatch is { running: true } && SeesMatch);
+        Step(20);
+        Assert.Null(Scenes.Find("PopupMessage3"));
+        PlayToTheResult();
+        StepUntil(() => MainPlayer.Instance.QualifyingNewerInfo!.race_times == 1);
+        Assert.DoesNotContain(Lines, line => line.Contains("JoinRoomReqID"));
+        AssertNoErrors();
+
+        static void WithoutServices() => App.Step(0.02f);
+    }
+
+    [Fact]
+    public void A_start_that_nobody_answers_holds_the_player_for_a_while_only_however_long_ago_an_earlier_one_was_refused()
+    {
+        OpenRoom("RANKED");
+        RunLua("Platform.Send = function() end RoomByTypeCtrl.Start()");
+        Step(50, 0.2f);
+        GameSystem.Instance.mNetworkManager!.m_platMsgHandler.HandleMsg(Packet(MsgID.StartMatchRespID, new StartMatchResp { result = (uint)ErrorID.NOT_ENOUGH_ROLES }));
+        Await("PopupMessage");
+        Press(Key.Return, after: 15);
+        Choose($"{ROOM}/Next");
+        Step(50, 0.2f);
+        Press(Key.Escape);
+        Assert.NotNull(Scenes.Find(ROOM));
+        Step(30, 0.2f);
+        Press(Key.Escape);
+        Await(HALL);
+    }
+
+    [Fact]
+    public void Whoever_is_refused_a_match_alone_can_begin_another_at_once()
+    {
+        EnterHall();
+        RunLua("showStart(TopPanelManager.panel, 'Play') RoomByTypeCtrl.PlayAlone { match_type = MatchType.MT_NORMAL, league_type = LeagueType.LT_CLONEFIGHT }");
+        Await("PopupMessage");
+        Press(Key.Return);
+        Assert.Equal(CommonFunction.GetConstString("STR_HALL_PLAY"), TextOf($"{HALL}/Play/Text"));
+        Choose($"{HALL}/Play");
+        StepUntil(() => Client.mCurMatch != null);
+    }
+
     [Fact]
     public void Whoever_is_alone_hears_so_once_and_not_again_with_each_mode()
     {
