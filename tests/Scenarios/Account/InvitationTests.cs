@@ -182,7 +182,7 @@ public sealed class InvitationTests : PlatformTest
         foreach (var (type, account) in new[]
         {
             (AOT_NOTIFY_APPOINTMENT, "a"), (AOT_NOTIFY_APPOINTMENT, "a"), (AOT_NOTIFY_APPOINTMENT, "b"),
-            (AOT_REFURE_APPOINTMENT, ""), (AOT_ACCEPT_APPOINTMENT, ""), (AOT_ACCEPT_APPOINTMENT, ""),
+            (AOT_REFURE_APPOINTMENT, "a"), (AOT_REFURE_APPOINTMENT, "a"), (AOT_ACCEPT_APPOINTMENT, ""), (AOT_ACCEPT_APPOINTMENT, ""),
         })
             Hear(MsgID.AppointmentOperationRespID, new AppointmentOperationResp { type = type, user_info = new() { acc_id = account } });
         Assert.Equal(["asked", "asked", "a False", "b True"], told);

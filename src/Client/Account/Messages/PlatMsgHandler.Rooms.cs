@@ -182,10 +182,14 @@ public sealed partial class PlatMsgHandler
                 Appointments.onMatchUiMsgResq?.Invoke();
                 break;
             case AppointmentOperationType.AOT_ACCEPT_APPOINTMENT or AppointmentOperationType.AOT_REFURE_APPOINTMENT:
-                if (Appointments.appointorQueue.TryDequeue(out var answered))
-                    Appointments.onAppointedOver?.Invoke(answered, message.type == AppointmentOperationType.AOT_ACCEPT_APPOINTMENT);
-                else
+                if (!Appointments.appointorQueue.TryPeek(out var oldest))
                     Log.Error($"{message.type} came, but no appointment is waiting.");
+                // A key that is pressed twice answers the same request twice. The next one has yet to be read.
+                else if (message.user_info is not { acc_id.Length: > 0 } asked || asked.acc_id == oldest.userInfo?.acc_id)
+                {
+                    Appointments.appointorQueue.Dequeue();
+                    Appointments.onAppointedOver?.Invoke(oldest, message.type == AppointmentOperationType.AOT_ACCEPT_APPOINTMENT);
+                }
                 break;
             case AppointmentOperationType.AOT_NOTIFY_ACCEPT_APPOINTMENT or AppointmentOperationType.AOT_NOTIFY_REFURE_APPOINTMENT:
                 Appointments.AppointorTips(message.user_info, message.type);
