@@ -129,7 +129,7 @@ static class Fingers
         }
         if (finger.MayClick && under != null && under == target)
         {
-            if (FocusFrame.TakesClicks(under))
+            if (FocusFrame.TakesClicks(under) || under.Get<Slider>() != null)
                 last = (under, touch.Position, Clock.RealNow);
             Click(finger);
         }
