@@ -81,7 +81,7 @@ public sealed class InputManager
         if (UiJoystick is { } stick && stick != null)
             HvDirection = stick.position / stick.radius;
         controller.FetchBtnState(CmdBtnClicked);
-        controller.ForFingers |= HvDirection != default || CmdBtnClicked.Contains(true);
+        controller.ForFingers |= Input.TouchWasLast && (HvDirection != default || CmdBtnClicked.Contains(true));
     }
 
     bool CheckAndHandleGamesirInput() => gameSir.Read(this);
