@@ -21,7 +21,7 @@ public sealed class InputManager
     {
         public Vector2 Touchbegin;
         public Vector2 Lasttouch;
-        public bool Dragging;
+        public bool IsDown, Dragging;
     }
 
     /// <summary>At most 1 long when it comes from the stick on the screen.</summary>
@@ -104,9 +104,11 @@ public sealed class InputManager
         {
             for (var i = 0; i < mLstListener.Count && passThrough; i++)
                 mLstListener[i].OnPress(finger, point, true, ref passThrough);
-            // Its last drag may have ended unseen, below a window: this can still become a click.
-            status = new() { Touchbegin = point, Lasttouch = point };
+            status = new() { Touchbegin = point, Lasttouch = point, IsDown = true };
         }
+        // It was put down on a window that is gone.
+        if (!status.IsDown)
+            return;
         if (touch.Phase == TouchPhase.Ended)
             Lift(finger, point, ref status);
         else
@@ -122,7 +124,7 @@ public sealed class InputManager
         else
             for (var i = 0; i < mLstListener.Count && passThrough; i++)
                 mLstListener[i].OnClick(finger, point, ref passThrough);
-        status.Dragging = false;
+        status = default;
     }
 
     /// <summary>Once the finger drags, it is reported in every frame, even if it doesn't move.</summary>
@@ -142,6 +144,7 @@ public sealed class InputManager
     {
         HvDirection = default;
         Array.Clear(CmdBtnClicked);
+        Array.Clear(mArTouchBegin);
     }
 
     public void Clear()

@@ -34,6 +34,8 @@ static class Fingers
         TextInput.TakeKeys();
         Focus.Reach();
         HotKey.Reach();
+        // What was no click here is none for the game either.
+        Input.Drop(touch => touch.Phase == TouchPhase.Began && IsSecond(touch.Position) && !Find(touch.Finger).IsDown);
     }
 
     public static void Forget()

@@ -111,6 +111,9 @@ public static class Input
             used.Add(key);
     }
 
+    /// <summary>Nobody sees these touches any more, nor how they end.</summary>
+    internal static void Drop(Predicate<Touch> touch) => touches.RemoveAll(touch);
+
     /// <summary>Starts text input; an input method opens its candidates beside the field (pixels from the lower left corner).</summary>
     internal static void StartTyping(Rect field)
     {
