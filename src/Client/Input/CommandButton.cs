@@ -20,7 +20,8 @@ public sealed class CommandButton : Component
     /// <summary>The place of its hint in their row, counted from the right. Unset: the button has no key, and is always large.</summary>
     [Setting] public int HintOrder { get; set; }
 
-    Widget box = null!;
+    Widget box = null!, plate = null!;
+    HitBox hitBox = null!;
     SceneObject[] largeParts = [], hintParts = [];
     Label key = null!, word = null!;
     Vector3 largePlace, hintPlace;
@@ -34,8 +35,9 @@ public sealed class CommandButton : Component
         box = Object.Need<Widget>();
         (largePlace, largeSize) = (Object.LocalPosition, box.Width);
         (key, word) = (Object.Need<Label>("Button/Key"), Object.Need<Label>("Button/Word"));
+        (plate, hitBox) = (Object.Need<Widget>("Button/Plate"), Object.Need<HitBox>("Button"));
         largeParts = [Object.Need("Button/Icon"), Object.Need("Button/Gloss")];
-        hintParts = [key.Object, word.Object, Object.Need("Button/Plate")];
+        hintParts = [key.Object, word.Object, plate.Object];
     }
 
     /// <param name="command">What it names. A hint without a command is gone, as its key does nothing.</param>
@@ -52,6 +54,11 @@ public sealed class CommandButton : Component
             part.Active = isLarge;
         foreach (var part in hintParts)
             part.Active = !isLarge;
+        // Of a hint, the mouse hits the word too.
+        if (isLarge)
+            hitBox.FitsWidget = true;
+        else
+            (hitBox.Center, hitBox.Size) = (plate.Object.LocalPosition, new(plate.Width, plate.Height, 0));
         key.Text = keyName ?? "";
         if (named != (command, IsTipOff))
             word.Text = WordOf(command);

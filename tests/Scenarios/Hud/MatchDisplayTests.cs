@@ -183,9 +183,8 @@ public sealed class MatchDisplayTests : PlayTest
         var shoot = Controller.m_btns[0].btn!.Object;
         var place = PointOf(shoot);
         Point(place, TouchPhase.Began, TouchPhase.Ended);
-        // The buttons grow under the first finger, but not under the mouse.
-        if (!byMouse)
-            place = PointOf(shoot);
+        // The buttons grow under the first finger, but not under the mouse, which also hits their words.
+        place = PointOf(byMouse ? shoot.Need("Word") : shoot) + new Vector2(9, 0);
         for (var press = 0; press < 3; press++)
         {
             Point(place, TouchPhase.Began);
