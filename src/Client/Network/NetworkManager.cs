@@ -188,13 +188,6 @@ public sealed partial class NetworkManager : NetworkConn.Listener
         m_platConn?.Update(deltaTime);
         m_gameConn?.Update(deltaTime);
         NetworkProfiler.Instance.Update();
-        // A match that needs no link has loaded meanwhile. At its end the countdown begins anew.
-        if (Screens is { m_uiNetLoading: { play: true } overlay } && PlaysWithoutServer())
-        {
-            overlay.Stop();
-            _ResetNetPara();
-            isPlatformMissed = !connPlat;
-        }
         if (isPlatformMissed && !IsRetrying && NeedsPlatform && CanReconn())
         {
             isPlatformMissed = false;
