@@ -75,10 +75,8 @@ public sealed class PanelPictureTests : InterfaceTest
         {
             other.Size = size;
             Step();
+            Assert.InRange(Part(new(0, 100, 0), 100).Pixels.Zip(before, (now, then) => Math.Abs(now - then)).Max(), 0, 2);
         }
-        other.Object.Active = false;
-        Step(2);
-        Assert.InRange(Part(new(0, 100, 0), 100).Pixels.Zip(before, (now, then) => Math.Abs(now - then)).Max(), 0, 2);
     }
 
     [Fact]
