@@ -44,7 +44,7 @@ public static class App
         set => Window.KeepAwake(field = value);
     }
 
-    /// <summary>The most frames a second; 0: as many as the display shows.</summary>
+    /// <summary>Wanted frames a second; 0: as many as the display shows. There may be more, so that each stands equally long.</summary>
     public static int FramesPerSecond { get; set; }
 
     /// <summary>Refreshes of the display for each frame; 0: doesn't wait for the display.</summary>
@@ -151,12 +151,19 @@ public static class App
         RaiseQuitting();
     }
 
-    /// <summary>Least seconds of a frame. Waiting for the display gives a steadier pace than a timer, which only steps in if the driver doesn't really wait.</summary>
+    /// <summary>
+    /// Least seconds of a frame. Each stands for as many whole refreshes of the display as still give the wanted rate, or up to 5 % less; else
+    /// some would stand longer than others. For a single refresh, waiting for the display gives a steadier pace than a timer, which only steps
+    /// in if the driver doesn't really wait.
+    /// </summary>
     internal static float ShortestFrame(bool awaitsDisplay, float refreshRate)
     {
         const float slack = 1.05f;
-        var shown = awaitsDisplay ? refreshRate / VSync * slack : refreshRate;
-        return 1 / (FramesPerSecond > 0 && (!awaitsDisplay || FramesPerSecond * slack < refreshRate / VSync) ? FramesPerSecond : shown);
+        if (!awaitsDisplay)
+            return 1 / (FramesPerSecond > 0 ? FramesPerSecond : refreshRate);
+        var shown = refreshRate / VSync;
+        var refreshes = FramesPerSecond > 0 ? (int)(shown * slack / FramesPerSecond) : 1;
+        return refreshes > 1 ? refreshes / shown : 1 / (shown * slack);
     }
 
     /// <summary>
