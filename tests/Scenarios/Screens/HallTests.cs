@@ -1,9 +1,23 @@
 namespace Courtlark.Client.Tests;
 
 /// <summary>The hall as a player meets it: with his finger.</summary>
-public sealed class HallTests : ClientTest
+public sealed class HallTests : PlatformTest
 {
-    public HallTests() => EnterHall();
+    [Fact]
+    public void Beside_the_gold_stands_what_comes_next_and_for_how_much_until_everything_is_there()
+    {
+        List<(uint Gold, string Name)> prizes = [];
+        foreach (var table in (string[])["SkinFXball", "Pet"])
+            TableText.Read(table, LuaHelper.GetConfigText(table), row => prizes.Add((row.UInt("gold"), row.Text("name"))), TableOptions.LineFeeds);
+        var next = Scenes.Find("UIHall(Clone)")!.Need<Label>("Account/Next");
+        foreach (var (gold, name) in prizes.Where(prize => prize.Gold > 0).OrderBy(prize => prize.Gold))
+        {
+            Hear(MsgID.UpdatePlayerDataID, Value(DataInfo.DataType.GOLD, (int)gold - 1));
+            Assert.Matches($@"\b{name}\b.* {gold}$", next.Text);
+            Hear(MsgID.UpdatePlayerDataID, Value(DataInfo.DataType.GOLD, (int)gold));
+        }
+        Assert.Equal("", next.Text);
+    }
 
     [Fact]
     public void The_player_chooses_who_plays_and_starts_a_game()
