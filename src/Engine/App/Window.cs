@@ -172,7 +172,7 @@ static unsafe class Window
         if (window != null)
             SDL_DestroyWindow(window);
         window = null;
-        isAsleep = false;
+        (isAsleep, RefreshRate) = (false, USUAL_REFRESH_RATE);
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
     }
 
