@@ -18,7 +18,11 @@ public sealed partial class NetworkManager
             Log.Info("===>>>> Reconnect");
             reconnectPrompt = null;
             ClosePlatConn();
-            Screens?.m_uiNetLoading?.ReconnectToPS();
+            // The overlay would only cover a match that runs without the platform: until its end, nobody connects.
+            if (PlaysWithoutServer())
+                isPlatformMissed = true;
+            else
+                Screens?.m_uiNetLoading?.ReconnectToPS();
         }, button =>
         {
             reconnectPrompt = null;
