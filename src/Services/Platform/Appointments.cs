@@ -43,7 +43,7 @@ sealed class Appointments
     ErrorID Ask(User asker, User? player, AppointmentOperationReq request)
     {
         if (player is not { IsPlaying: true, Link: not null } || player == asker)
-            return ErrorID.FAILED;
+            return ErrorID.WATCH_ALREADY_OVER;
         if (player.RefusesAppointments)
             return ErrorID.APPOINTMENT_DISABLE;
         var earlier = Find(asker, player);
