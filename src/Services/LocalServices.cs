@@ -42,7 +42,7 @@ public sealed class LocalServices : IDisposable
         var records = new Records(router, disk, new(queue), options);
         var appointments = new Appointments(router, users);
         matches = new(router, options, rules, new Results(accounts, rules, options), records, appointments);
-        var rooms = new Rooms(router, users, rules, matches, options, records.NewestId);
+        var rooms = new Rooms(router, users, rules, matches, appointments, options, records.NewestId);
         var entry = new Entry(router, users, accounts, rules, rooms, matches, options);
         _ = new Progress(router, accounts, rules);
         var spectators = new Spectators(router, matches);

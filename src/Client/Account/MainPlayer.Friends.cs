@@ -11,7 +11,7 @@ public sealed partial class MainPlayer
     public uint intimacy_luck;
     public uint present_fashion_times; // outfits given
     public uint request_fashion_times; // outfits asked for
-    internal readonly List<RoomActionResp> invitations = []; // into rooms, oldest first
+    public readonly List<RoomActionResp> invitations = []; // into rooms, oldest first
 
     public TroopsInfo? troops; // the team that the player belongs to
     public TroopsData? troopsdata;

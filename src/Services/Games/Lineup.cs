@@ -14,7 +14,7 @@ sealed class Lineup
 
     public Lineup(Room room, Rules rules, Random luck)
     {
-        (this.rules, RoomId, Mode, Drill, Host) = (rules, room.Id, room.Mode, room.Drill, room.Host);
+        (this.rules, RoomId, Mode, Drill, Host, Sides) = (rules, room.Id, room.Mode, room.Drill, room.Host, room.Sides);
         Players = [.. room.On(Side.Home).Concat(room.On(Side.Away))];
         Referees = [.. room.On(Side.Referee).Select(member => member.User)];
         Address = Players.Select(member => member.User.Link?.Remote.Address).Distinct().ToList() is [{ } address] ? $"{address}" : null;
@@ -57,6 +57,11 @@ sealed class Lineup
     public List<Room.Member> Players { get; }
 
     public List<User> Referees { get; }
+
+    public IEnumerable<User> People => Players.Select(member => member.User).Concat(Referees);
+
+    /// <summary>Where everybody sat, for the next room.</summary>
+    public Dictionary<User, Side> Sides { get; }
 
     /// <summary>The one from which all players have come; null when they have come from several.</summary>
     public string? Address { get; }

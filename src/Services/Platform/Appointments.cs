@@ -80,8 +80,7 @@ sealed class Appointments
             return;
         var ended = bookings.FindAll(booking => booking.Player == player && !booking.AreReminded);
         ended.ForEach(booking => booking.AreReminded = true);
-        bookings.RemoveAll(booking => booking.Player == player && booking.IsAccepted);
-        var askers = ended.ConvertAll(booking => booking.Asker).FindAll(asker => asker.Link != null);
+        var askers = ended.ConvertAll(booking => booking.Asker).FindAll(asker => asker.CanBeInvited);
         if (askers.Count == 0)
             return;
         player.Send(MsgID.NotifyAppointmentOverID,
@@ -90,6 +89,14 @@ sealed class Appointments
             asker.Send(MsgID.NotifyAppointmentOverID,
                 new NotifyAppointmentOver { type = AppointmentOperationType.AOT_NOTIFY_OVER_APPOINTMENT, user_info = { player.Info } });
     }
+
+    /// <summary>Whom the player has promised his next game, as far as they can still come.</summary>
+    public IEnumerable<User> GuestsOf(User player) =>
+        bookings.Where(booking => booking.Player == player && booking.IsAccepted && booking.Asker.CanBeInvited).Select(booking => booking.Asker);
+
+    /// <summary>A promise also ends when the friend was asked and hasn't come. For whoever couldn't be asked it holds for the next match.</summary>
+    public void OnMatchBegun(List<User> people, Func<User, bool> wasAsked) =>
+        bookings.RemoveAll(booking => booking.IsAccepted && people.Contains(booking.Player) && (people.Contains(booking.Asker) || wasAsked(booking.Asker)));
 
     Booking? Find(User? asker, User player) => bookings.Find(booking => booking.Asker == asker && booking.Player == player);
 

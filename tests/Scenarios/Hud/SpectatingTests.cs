@@ -439,7 +439,7 @@ public sealed class SpectatingTests : CompanyTest
         Press(Key.Return);
 
         // The friend still watches the end.
-        StepUntil(() => IsWritten("Everybody else is busy"));
+        StepUntil(() => IsWritten("Nobody can join right now"));
         Assert.Equal(true, RunLua("return RoomByTypeCtrl.isAwaited"));
         Assert.Single(AppointMsgHandle.Instance.appointorQueue);
         friend.Platform.Send(new ClientInitedFinished());

@@ -56,6 +56,9 @@ public sealed class TwoClientsTests : IDisposable
         party.Press(guest, $"{RESULT}/Window/Again");
         party.Await(() => guest.Sees($"{ROOM}/Waiting"));
         party.Kill(host);
+        // The room is his now.
+        party.Await(() => guest.Sees($"{ROOM}/Next"));
+        party.Press(guest, $"{ROOM}/Top/Back");
         party.Press(guest, $"{HALL}/Doors/Watch");
         party.Press(guest, $"{WATCH}/Tabs/Replays");
         party.Press(guest, $"{WATCH}/Next");

@@ -29,6 +29,10 @@ function Modes.HasCareer(mode)
     return careers[mode.type]
 end
 
+function Modes.CountSeats(mode)
+    return mode.home + mode.away + (mode.referee and 1 or 0)
+end
+
 function Modes.Title(mode)
     return text("STR_MODE_" .. mode.name)
 end

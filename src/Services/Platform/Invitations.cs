@@ -1,35 +1,41 @@
 namespace Courtlark.Services;
 
-/// <summary>Spaces out the invitations from one player to another: each reminder that isn't followed doubles the wait for the next.</summary>
-sealed class InvitationPace(ServiceOptions options)
+/// <summary>Who has invited whom, until he follows. Each reminder that isn't followed doubles the wait for the next.</summary>
+sealed class Invitations(ServiceOptions options)
 {
     static readonly TimeSpan firstWait = TimeSpan.FromSeconds(4);
 
-    /// <summary>After that much quiet all is forgotten.</summary>
+    /// <summary>After that much quiet the next invitation counts as the first, and the last one expires, unless its sender still sits in a room.</summary>
     static readonly TimeSpan longestWait = TimeSpan.FromMinutes(10);
 
     /// <summary>Between two looks through all pairs: one for each invitation would let a few people's floods hold up every match.</summary>
     static readonly TimeSpan cleaningInterval = TimeSpan.FromSeconds(1);
 
-    /// <summary>A host who changes the mode opens another room and invites everybody into it: this many times without a wait.</summary>
+    /// <summary>A host may open another room and invite everybody into it: this many times without a wait.</summary>
     const int MOST_ROOMS = 8;
 
-    readonly record struct Unfollowed(int Count, int Rooms, TimeSpan Last);
+    readonly record struct Unfollowed(int Count, ulong Room, int Rooms, TimeSpan Last);
 
     readonly Dictionary<(User From, User To), Unfollowed> unfollowed = [];
     TimeSpan cleanedAt;
 
+    public bool HasInvited(User from, User to) => unfollowed.ContainsKey((from, to));
+
+    public bool HasInvited(User from, User to, TimeSpan within) =>
+        unfollowed.TryGetValue((from, to), out var last) && options.Uptime - last.Last < within;
+
     /// <summary>Counts the invitation if it may go out.</summary>
-    /// <param name="isReminder">He has an invitation into the same room already.</param>
-    public bool TryInvite(User from, User to, bool isReminder)
+    public bool TryInvite(User from, User to, ulong room)
     {
         var now = options.Uptime;
         if (now - cleanedAt >= cleaningInterval)
             Clean(now);
         var past = unfollowed.GetValueOrDefault((from, to));
-        if (!isReminder && past.Rooms < MOST_ROOMS)
+        if (now - past.Last >= longestWait)
+            past = default;
+        if (past.Room != room && past.Rooms < MOST_ROOMS)
         {
-            unfollowed[(from, to)] = past with { Count = Math.Max(past.Count, 1), Rooms = past.Rooms + 1, Last = now };
+            unfollowed[(from, to)] = new(Math.Max(past.Count, 1), room, past.Rooms + 1, now);
             return true;
         }
         if (now - past.Last < firstWait * Math.Pow(2, past.Count - 1))
@@ -44,7 +50,7 @@ sealed class InvitationPace(ServiceOptions options)
     {
         cleanedAt = now;
         foreach (var (pair, old) in unfollowed)
-            if (now - old.Last >= longestWait)
+            if (now - old.Last >= longestWait && pair.From.Room == null)
                 unfollowed.Remove(pair);
     }
 }
