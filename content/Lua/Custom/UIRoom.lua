@@ -185,6 +185,7 @@ function UIRoom:ShowSide(side, members)
     local first = side.side == Room.HOME and 3 - shown or 0
     local name = self.gameObject:Need(side.path .. "/Name")
     name.LocalPosition = Vector3.New(first * SEAT_WIDTH - 58, name.LocalPosition.y, 0)
+    local changesPlaces = Room.IsHost() and side.side ~= self.side and #members >= seats
     for place = 1, 3 do
         local seat, member = self.gameObject:Need(side.path .. "/Seat" .. place), members[place]
         seat.Active = place <= shown
@@ -198,6 +199,7 @@ function UIRoom:ShowSide(side, members)
         seat:Need("Free/Hint").Active = seats > 0 and (self.side ~= Room.REFEREE or Room.HasCompany())
         if member then
             self:ShowMember(seat:Need("Taken"), member, side.side == Room.AWAY)
+            seat:Need("Taken/Swap").Active = changesPlaces
         end
     end
 end
