@@ -378,7 +378,15 @@ local function onAppointmentOver(notice)
     end
 end
 
+-- Who has come. In the hall it scrolls by.
+local function onNews(notice)
+    if TopPanelManager:Find("UIRoom") then
+        toast(notice.content)
+    end
+end
+
 function Room.Listen()
+    Platform.Listen("Room", "NoticeToClient", onNews)
     Platform.Listen("Room", "CreateRoomResp", onCreated)
     Platform.Listen("Room", "NotifyRoomInfo", onChanged)
     Platform.Listen("Room", "RoomActionResp", onAction)
