@@ -89,8 +89,8 @@ sealed class Rooms
         foreach (var room in Open.Where(room => room.Follows == last).OrderBy(room => room.Id))
         {
             // Where there are too few places, they go to whoever comes first, and not to those who have yet to come; but promises hold.
-            if (room.PlaceFor(user) == null && room.Expected.Keys.Except(appointments.GuestsOf(room.Host))
-                .FirstOrDefault(other => last.People.Contains(other) && !appointments.GuestsOf(other).Any()) is { } late)
+            if (room.PlaceFor(user) == null && room.Expected.Keys.Intersect(room.Late).Except(appointments.GuestsOf(room.Host))
+                .FirstOrDefault(other => !appointments.GuestsOf(other).Any()) is { } late)
                 room.Replace(late, user);
             if (Suits(user, room))
                 return room;
@@ -117,6 +117,7 @@ sealed class Rooms
     {
         var last = host.LastMatch;
         var room = new Room(NewId(), mode, drill) { OpenedAt = options.Uptime, Follows = last, Scene = CourtOf(mode), Sides = new(last?.Sides ?? []) };
+        room.Late.UnionWith(last?.People ?? []);
         room.TryAdd(host, RoleOf(host));
         List<User> others = [.. last?.People.Except(last.Quitters).Where(other => other != host) ?? []];
         // They may be back soon.
