@@ -88,16 +88,21 @@ sealed class Rooms
             return null;
         foreach (var room in Open.Where(room => room.Follows == last).OrderBy(room => room.Id))
         {
-            // Where there are too few places, they go to whoever comes first, and not to those who have yet to come; but promises hold.
-            if (room.PlaceFor(user) == null && room.Expected.Keys.Intersect(room.Late).Except(appointments.GuestsOf(room.Host))
-                .FirstOrDefault(other => !appointments.GuestsOf(other).Any()) is { } late)
-                room.Replace(late, user);
+            MakePlaceFor(user, room);
             if (Suits(user, room))
                 return room;
             // He plays elsewhere.
             room.Expected.Remove(user);
         }
         return null;
+    }
+
+    /// <summary>Where there are too few places, they go to whoever comes first, and not to those who have yet to come; but promises hold.</summary>
+    void MakePlaceFor(User user, Room room)
+    {
+        if (room.PlaceFor(user) == null && room.Expected.Keys.Intersect(room.Late).Except(appointments.GuestsOf(room.Host))
+            .FirstOrDefault(other => !appointments.GuestsOf(other).Any()) is { } late)
+            room.Replace(late, user);
     }
 
     /// <summary>
@@ -280,6 +285,8 @@ sealed class Rooms
             room.Awaited.Add(guest);
             guest.Send(MsgID.DestroyRoomID, new DestroyRoom { result = (uint)ErrorID.ROOM_FULL, league_type = mode.League });
         }
+        foreach (var friend in room.Members.SelectMany(member => appointments.GuestsOf(member.User)))
+            MakePlaceFor(friend, room);
         changed.Add(room);
         return ErrorID.SUCCESS;
     }
