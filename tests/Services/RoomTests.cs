@@ -421,6 +421,25 @@ public sealed class RoomTests : StandTest
     }
 
     [Fact]
+    public void Whoever_finds_no_seat_in_the_game_that_the_host_picks_is_asked_along_when_the_host_goes_to_another_friend()
+    {
+        var people = stand.Guests(4);
+        foreach (var person in people)
+            person.SeeHall();
+        var other = people[3].Open(new() { match_type = MatchType.MT_NORMAL, league_type = LeagueType.LT_REGULAR }).room_info!.id;
+        people[3].Invite();
+        Stand.Gather(people[..3], MatchType.MT_DOUBLE, atHome: 2);
+        Is(ErrorID.SUCCESS, people[0].Change(MatchType.MT_1V1PLUS));
+        people[1].Platform.Take<DestroyRoom>();
+        foreach (var person in people[1..3])
+            person.Platform.TakeAll<RoomActionResp>();
+        Is(ErrorID.SUCCESS, people[0].Join(other).result);
+        stand.Wait(4);
+        foreach (var person in people[1..3])
+            Is(ErrorID.SUCCESS, person.Follow(other).result);
+    }
+
+    [Fact]
     public void An_invitation_holds_as_long_as_its_sender_waits()
     {
         var people = stand.Guests(3);

@@ -145,14 +145,14 @@ sealed class Rooms
         // Whoever is invited comes to his friend, wherever that one sits by now; but not into another game than he has read of.
         var room = users.Find(request.room_acc_id)?.Room ?? Open.FirstOrDefault(room => $"{room.Id}" == request.room_id);
         var old = user.Room;
-        List<User> company = old?.Host == user ? [.. old.Members.Select(member => member.User), .. old.Expected.Keys] : [];
+        List<User> company = old?.Host == user ? [.. old.Members.Select(member => member.User), .. old.Expected.Keys, .. old.Awaited] : [];
         var result = room == null ? ErrorID.INVITE_OUT_DUE
             : old == room ? ErrorID.SUCCESS
             : room.PlaceFor(user) == null ? ErrorID.ROOM_FULL
             : !IsInvited(user, room) || request.match_type != MatchType.MT_NONE && (request.match_type, request.league_type) != (room.Mode.Type, room.Mode.League)
                 ? ErrorID.INVITE_OUT_DUE
             : TryFree(user, ErrorID.ROOM_FULL) && room.TryAdd(user, RoleOf(user)) ? ErrorID.SUCCESS : ErrorID.JOIN_ROOM_FAILED;
-        // Who sat with him or was on his way to him is asked to come along.
+        // Who sat with him, was on his way to him or was yet to be asked is asked to come along.
         if (result == ErrorID.SUCCESS)
             room!.Awaited.UnionWith(company.Where(other => other.Room != room));
         user.Send(MsgID.JoinRoomRespID, new JoinRoomResp
