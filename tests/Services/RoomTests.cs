@@ -468,7 +468,11 @@ public sealed class RoomTests : StandTest
         var room = people[0].Open(again).room_info!.id;
         Is(ErrorID.SUCCESS, people[0].Change(MatchType.MT_1V1PLUS));
         foreach (var i in new[] { 3, 1 })
+        {
             Assert.Equal(i == second, people[i].Open(again).room_info!.id == room);
+            if (i != second)
+                Is(ErrorID.FRIEND_IN_ROOM, people[i].Invite().result);
+        }
     }
 
     [Fact]

@@ -250,11 +250,19 @@ sealed class Rooms
         List<User> others = [.. users.Online.Where(user => user.Room != room)];
         var free = others.FindAll(user => user.CanBeInvited && user.ReadsInvitations && Suits(user, room));
         room.Awaited.UnionWith(others.Except(free));
+        var asked = free.FindAll(guest => Invite(inviter, guest, room));
         return room.FreePlaces == 0 ? ErrorID.ROOM_FULL
             : others.Count == 0 ? ErrorID.FRIEND_OFFLINE
+            : IsLeftOut(inviter, room) ? ErrorID.FRIEND_IN_ROOM
             : free.Count == 0 ? ErrorID.FRIEND_IN_MATCH
-            : free.FindAll(guest => Invite(inviter, guest, room)).Count > 0 ? ErrorID.SUCCESS : ErrorID.INVITE_LIMIT;
+            : asked.Count > 0 ? ErrorID.SUCCESS : ErrorID.INVITE_LIMIT;
     }
+
+    /// <summary>He has just pressed "Play again", and his friends' room had no place for him. They'll ask him once it has.</summary>
+    bool IsLeftOut(User user, Room own) => own.Follows != null && IsNew(own)
+        && Open.Any(room => room != own && room.Follows == own.Follows && room.PlaceFor(user) == null);
+
+    bool IsNew(Room room) => options.Uptime - room.OpenedAt < shortestStay;
 
     bool Invite(User inviter, User guest, Room room)
     {
@@ -274,7 +282,7 @@ sealed class Rooms
             return true;
         // Of two hosts, one asks the other; but a company always asks a friend who is alone.
         var hasAsked = (own.Members.Count > 1 || room.Members.Count == 1) && invitations.HasInvited(user, room.Host, within: keptFor);
-        return own.Host == user && options.Uptime - own.OpenedAt >= shortestStay && !hasAsked;
+        return own.Host == user && !IsNew(own) && !hasAsked;
     }
 
     /// <summary>The host takes his company along into another game. Whoever finds no place there is asked again once there is one.</summary>
