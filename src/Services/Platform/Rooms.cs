@@ -51,8 +51,9 @@ sealed class Rooms
     /// <summary>Gives up places that have been kept long enough, and invites those to whom it was promised.</summary>
     void Attend(Room room)
     {
+        // Whoever could be asked, but isn't, as a friend of his would find no place, holds up nobody.
         foreach (var (user, (_, until)) in room.Expected)
-            if (options.Uptime >= until || user.IsPlaying || user.Room is { Members.Count: > 1 })
+            if (options.Uptime >= until || user.IsPlaying || user.Room is { Members.Count: > 1 } || LooksForCompany(user, room) && !Suits(user, room))
                 room.Expected.Remove(user);
         foreach (var user in room.Awaited.Where(user => LooksForCompany(user, room) && Suits(user, room)).ToList())
             Invite(room.Host, user, room);
