@@ -90,9 +90,10 @@ sealed class Appointments
                 new NotifyAppointmentOver { type = AppointmentOperationType.AOT_NOTIFY_OVER_APPOINTMENT, user_info = { player.Info } });
     }
 
-    /// <summary>Whom the player has promised his next game, as far as they can still come.</summary>
+    /// <summary>Whom the player has promised his next game, as far as they can come now.</summary>
     public IEnumerable<User> GuestsOf(User player) =>
-        bookings.Where(booking => booking.Player == player && booking.IsAccepted && booking.Asker.CanBeInvited).Select(booking => booking.Asker);
+        bookings.Where(booking => booking.Player == player && booking.IsAccepted && booking.Asker is { CanBeInvited: true, IsPlaying: false })
+            .Select(booking => booking.Asker);
 
     /// <summary>A promise also ends when the friend was asked and hasn't come. For whoever couldn't be asked it holds for the next match.</summary>
     public void OnMatchBegun(List<User> people, Func<User, bool> wasAsked) =>
