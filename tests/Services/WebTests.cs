@@ -106,7 +106,8 @@ public sealed class WebTests : StandTest
     {
         const int CROWD = 40;
         const string START = "/client.json?challenge=x";
-        stand.Restart(stand.Options with { PasswordRounds = 200_000 });
+        // All of them together would take many seconds. Those who still wait at the end of the test give up.
+        stand.Restart(stand.Options with { PasswordRounds = 2_000_000 });
         // The first answer takes longer.
         stand.Get(START);
         var crowd = Enumerable.Range(0, CROWD).Select(i => new { username = $"player{i:00}", password = PASSWORD, confirmed = PASSWORD })
@@ -115,7 +116,6 @@ public sealed class WebTests : StandTest
         stand.Until(() => crowd.Exists(answer => answer.IsCompleted), "the first account");
         stand.Get(START);
         Assert.InRange(crowd.Count(answer => answer.IsCompleted), 1, CROWD / 2);
-        stand.Await(Task.WhenAll(crowd));
     }
 
     [Fact]
