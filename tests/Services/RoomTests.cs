@@ -493,6 +493,29 @@ public sealed class RoomTests : StandTest
     }
 
     [Fact]
+    public void Whoever_comes_back_reads_first_the_question_of_those_who_keep_his_seat()
+    {
+        var people = stand.Playing(3);
+        Stand.PlayToTheResult(people);
+        var room = people[0].PlayAgain().id;
+        Is(ErrorID.SUCCESS, people[0].Change(MatchType.MT_1V1PLUS));
+        people[1].PlayAgain();
+        // He has no seat, and asks everybody too.
+        people[2].PlayAgain();
+        people[2].Invite();
+        stand.Wait(1);
+        // The rooms take turns, so either is the first now and then.
+        for (var i = 0; i < 4; i++)
+        {
+            people[1].Platform.Cut();
+            stand.Wait(.05 * i);
+            people[1].Enter().SeeHall();
+            Assert.Equal(room, people[1].Platform.Take<RoomActionResp>().room_id);
+            Is(ErrorID.SUCCESS, people[1].Join(room).result);
+        }
+    }
+
+    [Fact]
     public void Whoever_waits_alone_is_asked_at_once_into_company_that_he_has_asked_before()
     {
         var people = stand.GuestsInHall(3);

@@ -55,9 +55,13 @@ sealed class Rooms
         foreach (var (user, (_, until)) in room.Expected)
             if (options.Uptime >= until || user.IsPlaying || user.Room is { Members.Count: > 1 } || LooksForCompany(user, room) && !Suits(user, room))
                 room.Expected.Remove(user);
-        foreach (var user in room.Awaited.Where(user => LooksForCompany(user, room) && Suits(user, room)).ToList())
+        foreach (var user in room.Awaited.Where(user => LooksForCompany(user, room) && Suits(user, room) && !IsExpectedBefore(user, room)).ToList())
             Invite(room.Host, user, room);
     }
+
+    /// <summary>An earlier room keeps a place for him and has yet to ask him. Its question comes first, as whoever accepts one drops the others.</summary>
+    bool IsExpectedBefore(User user, Room room) =>
+        Open.Any(other => other.Id < room.Id && other.Expected.ContainsKey(user) && other.Awaited.Contains(user) && LooksForCompany(user, other));
 
     /// <summary>A room's id is the millisecond of its opening, so it stays unique over restarts; or the next free one, if the clock has been put back.</summary>
     ulong NewId() => lastId = Math.Max(lastId + 1, (ulong)options.Time.GetUtcNow().ToUnixTimeMilliseconds());
