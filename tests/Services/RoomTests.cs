@@ -409,10 +409,11 @@ public sealed class RoomTests : StandTest
         var invitation = people[3].InvitationTo(own);
         if (game != MatchType.MT_DOUBLE)
         {
-            // He is asked again, as his client has shown him another game.
-            Is(ErrorID.INVITE_OUT_DUE, people[3].Accept(invitation).result);
+            // His client has shown him another game. He is asked again, and nothing else covers that question.
+            people[3].Platform.Send(Visitor.Acceptance(invitation));
             invitation = people[3].Platform.Take<RoomActionResp>();
             Assert.Equal(MatchType.MT_DOUBLE, invitation.match_type);
+            Assert.Empty(people[3].Platform.TakeAll<JoinRoomResp>());
         }
         Is(ErrorID.SUCCESS, people[3].Accept(invitation).result);
     }

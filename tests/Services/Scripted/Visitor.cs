@@ -76,14 +76,16 @@ public sealed class Visitor(Stand stand, string device)
     public JoinRoomResp Join(string room) => Platform.Ask<JoinRoomResp>(new JoinRoomReq { invite_source = RoomInviteSource.RIS_OTHER, room_id = room });
 
     /// <summary>As his client does it.</summary>
-    public JoinRoomResp Accept(RoomActionResp invitation) => Platform.Ask<JoinRoomResp>(new JoinRoomReq
+    public JoinRoomResp Accept(RoomActionResp invitation) => Platform.Ask<JoinRoomResp>(Acceptance(invitation));
+
+    public static JoinRoomReq Acceptance(RoomActionResp invitation) => new()
     {
         match_type = invitation.match_type,
         league_type = invitation.league_type,
         room_id = invitation.room_id,
         room_acc_id = invitation.user_info!.acc_id,
         invite_source = invitation.invite_source,
-    });
+    };
 
     public uint Change(MatchType type) => Act(new()
     {
