@@ -493,16 +493,19 @@ public sealed class RoomTests : StandTest
         Is(ErrorID.SUCCESS, people[1].Enter().SeeHall().Follow(room).result);
     }
 
-    [Fact]
-    public void Whoever_comes_back_reads_first_the_question_of_those_who_keep_his_seat()
+    /// <param name="isFirst">The friend who has no seat for him has opened his room before them.</param>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whoever_comes_back_reads_first_the_question_of_those_who_keep_his_seat(bool isFirst)
     {
-        var people = stand.Playing(3);
-        Stand.PlayToTheResult(people);
-        var room = people[0].PlayAgain().id;
-        Is(ErrorID.SUCCESS, people[0].Change(MatchType.MT_1V1PLUS));
-        people[1].PlayAgain();
-        // He has no seat, and asks everybody too.
-        people[2].PlayAgain();
+        var people = stand.GuestsInHall(3);
+        if (isFirst)
+            people[2].OpenRoom();
+        Stand.Gather(people[..2], MatchType.MT_1V1PLUS);
+        var room = people[0].SeeRoom().id;
+        if (!isFirst)
+            people[2].OpenRoom();
         people[2].Invite();
         stand.Wait(1);
         // The rooms take turns, so either is the first now and then.

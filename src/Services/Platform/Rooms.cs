@@ -59,9 +59,13 @@ sealed class Rooms
             Invite(room.Host, user, room);
     }
 
-    /// <summary>An earlier room keeps a place for him and has yet to ask him. Its question comes first, as whoever accepts one drops the others.</summary>
+    /// <summary>
+    /// Another room keeps a place for him and has yet to ask him. Its question comes first, as whoever accepts one drops the others. Of two such
+    /// rooms it is the earlier one's.
+    /// </summary>
     bool IsExpectedBefore(User user, Room room) =>
-        Open.Any(other => other.Id < room.Id && other.Expected.ContainsKey(user) && other.Awaited.Contains(user) && LooksForCompany(user, other));
+        Open.Any(other => (other.Id < room.Id || !room.Expected.ContainsKey(user))
+            && other.Expected.ContainsKey(user) && other.Awaited.Contains(user) && LooksForCompany(user, other));
 
     /// <summary>A room's id is the millisecond of its opening, so it stays unique over restarts; or the next free one, if the clock has been put back.</summary>
     ulong NewId() => lastId = Math.Max(lastId + 1, (ulong)options.Time.GetUtcNow().ToUnixTimeMilliseconds());
