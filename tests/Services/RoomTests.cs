@@ -519,6 +519,27 @@ public sealed class RoomTests : StandTest
         }
     }
 
+    /// <param name="steps">Until he is in the hall. The rooms take turns.</param>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void Whoever_was_promised_a_game_reads_first_the_question_that_leads_there_though_a_friend_who_is_out_waits_for_him_too(int steps)
+    {
+        var people = stand.Playing(3);
+        people[0].Promise(people[1]);
+        Stand.PlayToTheResult(people);
+        var room = people[0].PlayAgain().id;
+        people[0].Invite();
+        Is(ErrorID.SUCCESS, people[0].Change(MatchType.MT_1V1PLUS));
+        people[2].PlayAgain();
+        people[2].Invite();
+        stand.Wait(1);
+        for (var i = 0; i < steps; i++)
+            stand.Step();
+        people[1].SeeHall();
+        Assert.Equal(room, people[1].Platform.Take<RoomActionResp>().room_id);
+    }
+
     [Fact]
     public void Whoever_waits_alone_is_asked_at_once_into_company_that_he_has_asked_before()
     {
