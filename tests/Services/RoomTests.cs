@@ -310,6 +310,20 @@ public sealed class RoomTests : StandTest
     }
 
     [Fact]
+    public void Whoever_was_promised_a_game_reads_first_the_question_of_the_one_who_has_promised_it()
+    {
+        var (people, friend) = (stand.Playing(2, type: MatchType.MT_1V1PLUS), stand.Guest().SeeHall());
+        people[0].Promise(friend);
+        Stand.PlayToTheResult(people);
+        people[1].PlayAgain();
+        people[1].Invite();
+        var room = people[0].PlayAgain().id;
+        stand.Wait(.2);
+        people[0].Invite();
+        Assert.Equal(room, friend.Platform.Take<RoomActionResp>().room_id);
+    }
+
+    [Fact]
     public void Whoever_lets_the_invitation_pass_that_he_was_promised_takes_no_seat_in_the_games_after_it()
     {
         var (people, friend) = (stand.Playing(2, type: MatchType.MT_1V1PLUS), stand.Guest().SeeHall());

@@ -60,12 +60,12 @@ sealed class Rooms
     }
 
     /// <summary>
-    /// Another room keeps a place for him and has yet to ask him. Its question comes first, as whoever accepts one drops the others. Of two such
-    /// rooms it is the earlier one's.
+    /// Another room keeps a place for him and has yet to ask him: its host's client does so at once. That question comes first, as whoever accepts
+    /// one drops the others. Of two such rooms it is the earlier one's.
     /// </summary>
     bool IsExpectedBefore(User user, Room room) =>
         Open.Any(other => (other.Id < room.Id || !room.Expected.ContainsKey(user))
-            && other.Expected.ContainsKey(user) && other.Awaited.Contains(user) && LooksForCompany(user, other));
+            && other.Expected.ContainsKey(user) && (IsNew(other) || other.Awaited.Contains(user)) && LooksForCompany(user, other));
 
     /// <summary>A room's id is the millisecond of its opening, so it stays unique over restarts; or the next free one, if the clock has been put back.</summary>
     ulong NewId() => lastId = Math.Max(lastId + 1, (ulong)options.Time.GetUtcNow().ToUnixTimeMilliseconds());
