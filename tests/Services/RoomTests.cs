@@ -310,6 +310,29 @@ public sealed class RoomTests : StandTest
     }
 
     [Fact]
+    public void Whoever_plays_with_others_instead_of_his_promised_game_is_owed_it_no_longer()
+    {
+        var (people, friend) = (stand.Playing(2, type: MatchType.MT_1V1PLUS), stand.Guest().SeeHall());
+        people[0].Promise(friend);
+        Stand.PlayToTheResult(people);
+        people[0].SeeHall();
+        var room = people[1].PlayAgain().id;
+        people[1].Invite();
+        Is(ErrorID.SUCCESS, friend.Follow(room).result);
+        Visitor[] others = [people[1], friend];
+        Stand.Kickoff(others);
+
+        // Now it is his turn, and he waits for nobody.
+        people[1].Promise(people[0]);
+        Stand.PlayToTheResult(others);
+        room = people[1].PlayAgain().id;
+        people[1].Invite();
+        stand.Wait(2);
+        Assert.NotEqual(room, friend.PlayAgain().id);
+        Is(ErrorID.SUCCESS, people[0].Follow(room).result);
+    }
+
+    [Fact]
     public void Whoever_was_promised_a_game_reads_first_the_question_of_the_one_who_has_promised_it()
     {
         var (people, friend) = (stand.Playing(2, type: MatchType.MT_1V1PLUS), stand.Guest().SeeHall());

@@ -95,9 +95,13 @@ sealed class Appointments
         bookings.Where(booking => booking.Player == player && booking.IsAccepted && booking.Asker is { CanBeInvited: true, IsPlaying: false })
             .Select(booking => booking.Asker);
 
-    /// <summary>A promise also ends when the friend was asked and hasn't come. For whoever couldn't be asked it holds for the next match.</summary>
+    /// <summary>
+    /// A promise also ends when the friend begins another game though he needn't wait any longer, or when he was asked and hasn't come. For whoever
+    /// couldn't be asked it holds for the next match.
+    /// </summary>
     public void OnMatchBegun(List<User> people, Func<User, bool> wasAsked) =>
-        bookings.RemoveAll(booking => booking.IsAccepted && people.Contains(booking.Player) && (people.Contains(booking.Asker) || wasAsked(booking.Asker)));
+        bookings.RemoveAll(booking => booking.IsAccepted
+            && (people.Contains(booking.Asker) ? !booking.Player.IsPlaying : people.Contains(booking.Player) && wasAsked(booking.Asker)));
 
     Booking? Find(User? asker, User player) => bookings.Find(booking => booking.Asker == asker && booking.Player == player);
 
