@@ -426,6 +426,16 @@ public sealed class RoomTests : StandTest
         Is(ErrorID.SUCCESS, people[2].Follow().result);
     }
 
+    [Fact]
+    public void Whoever_has_no_link_while_a_friend_invites_is_asked_once_he_is_back()
+    {
+        var people = stand.GuestsInHall(2);
+        people[1].Platform.Cut();
+        people[0].OpenRoom();
+        Is(ErrorID.FRIEND_OFFLINE, people[0].Invite().result);
+        Is(ErrorID.SUCCESS, people[1].Enter().SeeHall().Follow().result);
+    }
+
     /// <param name="game">The one that he played when he sent it. Now it is two on two.</param>
     [Theory]
     [InlineData(MatchType.MT_DOUBLE)]

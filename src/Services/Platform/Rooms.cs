@@ -134,8 +134,6 @@ sealed class Rooms
         room.Late.UnionWith(last?.People ?? []);
         room.TryAdd(host, RoleOf(host));
         List<User> others = [.. last?.People.Except(last.Quitters).Where(other => other != host) ?? []];
-        // They may be back soon.
-        room.Awaited.UnionWith(others.Where(other => other.Link == null));
         others.RemoveAll(other => !other.CanBeInvited);
         List<User> guests = [.. others.Append(host).SelectMany(appointments.GuestsOf).Except(others.Append(host))];
         var expected = others.Concat(guests).OrderBy(other => appointments.GuestsOf(other).Any() ? 0 : guests.Contains(other) ? 1 : 2).Take(room.FreePlaces);
@@ -258,12 +256,12 @@ sealed class Rooms
 
     ErrorID Invite(User inviter, Room room)
     {
-        List<User> others = [.. users.Online.Where(user => user.Room != room)];
+        List<User> others = [.. users.All.Where(user => user.Room != room)];
         var free = others.FindAll(user => user.CanBeInvited && user.ReadsInvitations && Suits(user, room));
         room.Awaited.UnionWith(others.Except(free));
         var asked = free.FindAll(guest => Invite(inviter, guest, room));
         return room.FreePlaces == 0 ? ErrorID.ROOM_FULL
-            : others.Count == 0 ? ErrorID.FRIEND_OFFLINE
+            : others.TrueForAll(user => user.Link == null) ? ErrorID.FRIEND_OFFLINE
             : IsLeftOut(inviter, room) ? ErrorID.FRIEND_IN_ROOM
             : free.Count == 0 ? ErrorID.FRIEND_IN_MATCH
             : asked.Count > 0 ? ErrorID.SUCCESS : ErrorID.INVITE_LIMIT;
