@@ -427,6 +427,20 @@ public sealed class RoomTests : StandTest
     }
 
     [Fact]
+    public void Whoever_follows_a_friend_who_then_leaves_is_asked_again_by_the_other_one_who_waits()
+    {
+        var people = stand.GuestsInHall(3);
+        string[] rooms = [.. people[..2].Select(host => host.OpenRoom().id)];
+        foreach (var host in people[..2])
+            host.Invite();
+        people[2].Follow(rooms[0]);
+        people[2].Invitations();
+        people[0].LeaveRoom();
+        stand.Wait(4);
+        Is(ErrorID.SUCCESS, people[2].Follow(rooms[1]).result);
+    }
+
+    [Fact]
     public void Whoever_has_no_link_while_a_friend_invites_is_asked_once_he_is_back()
     {
         var people = stand.GuestsInHall(2);
