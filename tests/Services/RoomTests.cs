@@ -346,6 +346,32 @@ public sealed class RoomTests : StandTest
         Assert.Equal(room, friend.Platform.Take<RoomActionResp>().room_id);
     }
 
+    /// <param name="isFriend">The friend himself has promised a game to another. Otherwise the one who has just played along has.</param>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whoever_was_promised_a_game_plays_it_whatever_others_were_promised(bool isFriend)
+    {
+        var (people, friend, other) = (stand.Playing(2, type: MatchType.MT_1V1PLUS), stand.Guest(), stand.Guest().SeeHall());
+        if (isFriend)
+        {
+            friend.OpenRoom();
+            friend.Start();
+            friend.TakeNotice().Promise(other);
+            friend.LeaveMatch();
+        }
+        else
+            people[1].Promise(other);
+        people[0].Promise(friend.SeeHall());
+        Stand.PlayToTheResult(people);
+        var room = people[0].PlayAgain().id;
+        stand.Wait(1);
+        people[0].Invite();
+        var invitation = friend.InvitationTo(room);
+        Assert.NotEqual(room, people[1].PlayAgain().id);
+        Is(ErrorID.SUCCESS, friend.Accept(invitation).result);
+    }
+
     [Fact]
     public void Whoever_lets_the_invitation_pass_that_he_was_promised_takes_no_seat_in_the_games_after_it()
     {

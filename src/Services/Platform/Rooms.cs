@@ -115,17 +115,18 @@ sealed class Rooms
     }
 
     /// <summary>
-    /// He finds a place, and so does each to whom he has promised this game. It may be the same one: then the first to come has it. There is also
-    /// one for each friend who sits with him or is on his way to him, besides those that are kept for others.
+    /// He finds a place, and so does each to whom he has promised this game, unless he was promised it himself. It may be the same one: then the
+    /// first to come has it. There is also one for each friend who sits with him or is on his way to him, besides those that are kept for others.
     /// </summary>
     bool Suits(User user, Room room) => room.PlaceFor(user) != null
         && (user.Room is not { } own || room.FreePlaces >= own.Members.Select(member => member.User).Union(own.Expected.Keys).Union(room.Expected.Keys)
             .Count(other => other.Room != room))
-        && appointments.GuestsOf(user).All(guest => guest.Room == room || room.PlaceFor(guest) != null);
+        && (appointments.GuestsOf(room.Host).Contains(user)
+            || appointments.GuestsOf(user).All(guest => guest.Room == room || room.PlaceFor(guest) != null));
 
     /// <summary>
-    /// After a match, those who have played along are expected. If there are too few places, whoever was promised this game comes before those
-    /// who have promised nothing.
+    /// After a match, those who have played along are expected. If there are too few places, they go to those to whom the host has promised this
+    /// game, then to whoever has promised it himself, and to his friends.
     /// </summary>
     Room NewRoom(User host, Mode mode, uint drill)
     {
@@ -136,7 +137,8 @@ sealed class Rooms
         List<User> others = [.. last?.People.Except(last.Quitters).Where(other => other != host) ?? []];
         others.RemoveAll(other => !other.CanBeInvited);
         List<User> guests = [.. others.Append(host).SelectMany(appointments.GuestsOf).Except(others.Append(host))];
-        var expected = others.Concat(guests).OrderBy(other => appointments.GuestsOf(other).Any() ? 0 : guests.Contains(other) ? 1 : 2).Take(room.FreePlaces);
+        var expected = guests.Concat(others).OrderByDescending(appointments.GuestsOf(host).Contains).ThenByDescending(other => appointments.GuestsOf(other).Any())
+            .Take(room.FreePlaces);
         // Whoever has an old side gets his place before whoever takes any.
         foreach (var other in expected.OrderBy(guests.Contains).ToList())
             room.Expect(other, options.Uptime + keptFor);
