@@ -332,15 +332,21 @@ public sealed class RoomTests : StandTest
         Is(ErrorID.SUCCESS, people[0].Follow(room).result);
     }
 
-    [Fact]
-    public void Whoever_was_promised_a_game_reads_first_the_question_of_the_one_who_has_promised_it()
+    /// <param name="areTogether">Both press "Play again" before either client has sent its invitations.</param>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whoever_was_promised_a_game_reads_first_the_question_of_the_one_who_has_promised_it(bool areTogether)
     {
         var (people, friend) = (stand.Playing(2, type: MatchType.MT_1V1PLUS), stand.Guest().SeeHall());
         people[0].Promise(friend);
         Stand.PlayToTheResult(people);
         people[1].PlayAgain();
-        people[1].Invite();
+        if (!areTogether)
+            people[1].Invite();
         var room = people[0].PlayAgain().id;
+        if (areTogether)
+            people[1].Invite();
         stand.Wait(.2);
         people[0].Invite();
         Assert.Equal(room, friend.Platform.Take<RoomActionResp>().room_id);

@@ -258,7 +258,7 @@ sealed class Rooms
     ErrorID Invite(User inviter, Room room)
     {
         List<User> others = [.. users.All.Where(user => user.Room != room)];
-        var free = others.FindAll(user => user.CanBeInvited && user.ReadsInvitations && Suits(user, room));
+        var free = others.FindAll(user => user.CanBeInvited && user.ReadsInvitations && Suits(user, room) && !IsExpectedBefore(user, room));
         room.Awaited.UnionWith(others.Except(free));
         var asked = free.FindAll(guest => Invite(inviter, guest, room));
         return room.FreePlaces == 0 ? ErrorID.ROOM_FULL
