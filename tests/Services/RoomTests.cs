@@ -379,6 +379,20 @@ public sealed class RoomTests : StandTest
     }
 
     [Fact]
+    public void Whoever_has_promised_a_game_has_his_seat_beside_the_friend_who_is_there_already()
+    {
+        var (people, friend) = (stand.Playing(4, type: MatchType.MT_DOUBLE), stand.Guest().SeeHall());
+        people[0].Promise(friend);
+        Stand.PlayToTheResult(people);
+        var room = people[1].PlayAgain().id;
+        people[1].Invite();
+        Is(ErrorID.SUCCESS, friend.Follow(room).result);
+        Assert.Equal(room, people[2].PlayAgain().id);
+        Assert.NotEqual(room, people[3].PlayAgain().id);
+        Assert.Equal(room, people[0].PlayAgain().id);
+    }
+
+    [Fact]
     public void Whoever_lets_the_invitation_pass_that_he_was_promised_takes_no_seat_in_the_games_after_it()
     {
         var (people, friend) = (stand.Playing(2, type: MatchType.MT_1V1PLUS), stand.Guest().SeeHall());

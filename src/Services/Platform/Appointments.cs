@@ -95,6 +95,10 @@ sealed class Appointments
         bookings.Where(booking => booking.Player == player && booking.IsAccepted && booking.Asker is { CanBeInvited: true, IsPlaying: false })
             .Select(booking => booking.Asker);
 
+    /// <summary>He has promised his next game to somebody who can come there, or sits there already.</summary>
+    public bool BringsGuest(User player, Room room) =>
+        GuestsOf(player).Any() || bookings.Exists(booking => booking.Player == player && booking.IsAccepted && booking.Asker.Room == room);
+
     /// <summary>
     /// A promise also ends when the friend begins another game though he needn't wait any longer, or when he was asked and hasn't come. For whoever
     /// couldn't be asked it holds for the next match.

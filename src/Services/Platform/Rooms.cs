@@ -110,7 +110,7 @@ sealed class Rooms
     void MakePlaceFor(User user, Room room)
     {
         if (room.PlaceFor(user) == null && room.Expected.Keys.Intersect(room.Late).Except(appointments.GuestsOf(room.Host))
-            .FirstOrDefault(other => !appointments.GuestsOf(other).Any()) is { } late)
+            .FirstOrDefault(other => !appointments.BringsGuest(other, room)) is { } late)
             room.Replace(late, user);
     }
 
