@@ -489,6 +489,27 @@ public sealed class RoomTests : StandTest
     }
 
     [Fact]
+    public void Whoever_says_yes_gets_an_answer_also_when_the_one_who_has_asked_him_sits_with_him_by_now()
+    {
+        var (people, host) = (stand.Playing(2), stand.Guest().SeeHall());
+        Stand.PlayToTheResult(people);
+        foreach (var person in people)
+            person.PlayAgain();
+        people[1].Invite();
+        var invitation = host.Invitations()[0];
+        Is(ErrorID.SUCCESS, people[0].Change(MatchType.MT_DOUBLE));
+        host.Platform.Send(Visitor.Acceptance(invitation));
+        // It comes anew, now from the other one.
+        invitation = host.Platform.Take<RoomActionResp>();
+        people[1].LeaveRoom();
+        var room = host.OpenRoom().id;
+        host.Invite();
+        Is(ErrorID.SUCCESS, people[1].SeeHall().Follow(room).result);
+        Is(ErrorID.SUCCESS, people[0].Change(MatchType.MT_NORMAL));
+        Is(ErrorID.INVITE_OUT_DUE, host.Accept(invitation).result);
+    }
+
+    [Fact]
     public void Whoever_follows_a_friend_who_then_leaves_is_asked_again_by_the_other_one_who_waits()
     {
         var people = stand.GuestsInHall(3);

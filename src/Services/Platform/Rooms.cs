@@ -164,6 +164,8 @@ sealed class Rooms
         // Who sat with him, was on his way to him or was yet to be asked is asked to come along.
         if (result == ErrorID.SUCCESS)
             room!.Awaited.UnionWith(company.Where(other => other.Room != room));
+        foreach (var member in user.Room?.Members ?? [])
+            invitations.Follow(member.User, user);
         // Whoever has read of another game than his friend has picked by now gets no answer but the question anew.
         if (room == null || result != ErrorID.INVITE_OUT_DUE || !IsInvited(user, room) || !Suits(user, room))
             user.Send(MsgID.JoinRoomRespID, new JoinRoomResp
@@ -175,8 +177,6 @@ sealed class Rooms
                 room_acc_id = request.room_acc_id,
                 room_info = result == ErrorID.SUCCESS ? room!.Info : null,
             });
-        foreach (var member in user.Room?.Members ?? [])
-            invitations.Follow(member.User, user);
         // When he accepts, his client drops all invitations, also those that it hasn't shown yet. Whoever stays where he was gets them again. The
         // others ask him later: once he is free, or there is a place.
         foreach (var other in Open.Where(other => other != user.Room && IsInvited(user, other)).OrderBy(other => other != room))
