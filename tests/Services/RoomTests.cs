@@ -523,14 +523,20 @@ public sealed class RoomTests : StandTest
         Is(ErrorID.SUCCESS, people[2].Follow(rooms[1]).result);
     }
 
-    [Fact]
-    public void Whoever_has_no_link_while_a_friend_invites_is_asked_once_he_is_back()
+    /// <param name="isKnown">Otherwise the invitation goes out, and is lost with the link.</param>
+    [Theory]
+    [InlineData(true, ErrorID.FRIEND_OFFLINE)]
+    [InlineData(false, ErrorID.SUCCESS)]
+    public void Whoever_has_no_link_while_a_friend_invites_is_asked_once_he_is_back(bool isKnown, ErrorID answer)
     {
         var people = stand.GuestsInHall(2);
-        people[1].Platform.Cut();
+        if (isKnown)
+            people[1].Platform.Cut();
         people[0].OpenRoom();
-        Is(ErrorID.FRIEND_OFFLINE, people[0].Invite().result);
-        Is(ErrorID.SUCCESS, people[1].Enter().SeeHall().Follow().result);
+        Is(answer, people[0].Invite().result);
+        people[1].Enter().SeeHall();
+        stand.Wait(4);
+        Is(ErrorID.SUCCESS, people[1].Follow().result);
     }
 
     /// <param name="game">The one that he played when he sent it. Now it is two on two.</param>

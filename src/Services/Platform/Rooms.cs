@@ -191,7 +191,7 @@ sealed class Rooms
     /// <summary>By somebody who sits there, or has sat there.</summary>
     bool IsInvited(User user, Room room) => room.Sides.Keys.Any(other => invitations.HasInvited(other, user));
 
-    /// <summary>His client has forgotten its invitations: those that still hold come again once he is in the hall.</summary>
+    /// <summary>His client has forgotten its invitations, or a failing link has lost them: those that still hold come again once he is in the hall.</summary>
     public void Remind(User user)
     {
         foreach (var room in Open.Where(room => IsInvited(user, room)))
