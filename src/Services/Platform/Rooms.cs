@@ -60,8 +60,8 @@ sealed class Rooms
     }
 
     /// <summary>
-    /// Another room keeps a place for him and has yet to ask him: its host's client does so at once. That question comes first, as whoever accepts
-    /// one drops the others. Of two such rooms it is the earlier one's.
+    /// Another room keeps a place for him and has yet to ask him; or it is new, and its host's client is about to. That question comes first, as
+    /// whoever accepts one drops the others. Of two such rooms it is the earlier one's.
     /// </summary>
     bool IsExpectedBefore(User user, Room room) =>
         Open.Any(other => (other.Id < room.Id || !room.Expected.ContainsKey(user))
