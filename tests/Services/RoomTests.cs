@@ -279,7 +279,7 @@ public sealed class RoomTests : StandTest
     }
 
     [Fact]
-    public void A_seat_is_kept_for_nobody_who_is_not_asked_as_the_friend_to_whom_he_has_promised_a_game_has_none()
+    public void The_only_seat_goes_to_the_friend_who_was_promised_the_game_and_later_to_the_one_who_has_promised_it()
     {
         var (people, friend) = (stand.Playing(2, type: MatchType.MT_1V1PLUS), stand.Guest().SeeHall());
         people[0].Promise(friend);
@@ -287,6 +287,10 @@ public sealed class RoomTests : StandTest
         people[0].SeeHall();
         var room = people[1].PlayAgain().id;
         people[1].Invite();
+        stand.Wait(2);
+        Assert.Single(friend.Invitations());
+        Assert.Empty(people[0].Invitations());
+        stand.Wait(30);
         Is(ErrorID.SUCCESS, people[0].Follow(room).result);
     }
 

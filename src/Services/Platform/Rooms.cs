@@ -51,10 +51,15 @@ sealed class Rooms
     /// <summary>Gives up places that have been kept long enough, and invites those to whom it was promised.</summary>
     void Attend(Room room)
     {
-        // Whoever could be asked, but isn't, as a friend of his would find no place, holds up nobody.
-        foreach (var (user, (_, until)) in room.Expected)
-            if (options.Uptime >= until || user.IsPlaying || user.Room is { Members.Count: > 1 } || LooksForCompany(user, room) && !Suits(user, room))
+        foreach (var (user, (_, until)) in room.Expected.ToList())
+        {
+            // He could be asked, but isn't, as the friend to whom he has promised a game would find no place: that one has his.
+            var givesWay = LooksForCompany(user, room) && !Suits(user, room);
+            if (givesWay || options.Uptime >= until || user.IsPlaying || user.Room is { Members.Count: > 1 })
                 room.Expected.Remove(user);
+            if (givesWay)
+                appointments.GuestsOf(user).ToList().ForEach(friend => room.Expect(friend, until));
+        }
         foreach (var user in room.Awaited.Where(user => LooksForCompany(user, room) && Suits(user, room) && !IsExpectedBefore(user, room)).ToList())
             Invite(room.Host, user, room);
     }
