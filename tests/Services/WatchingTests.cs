@@ -198,6 +198,10 @@ public sealed class WatchingTests : StandTest
     }
 
     [Fact]
+    public void Nobody_waits_for_an_answer_from_a_game_in_which_there_is_no_button_for_it() =>
+        Is(ErrorID.APPOINTMENT_DISABLE, Say(stand.Guest(), AOT_APPOINTMENT, stand.Playing(2, LeagueType.LT_ENTERTAINMENT, MatchType.MT_REBOUND_STORM)[0]).result);
+
+    [Fact]
     public void A_player_accepts_or_refuses_appointments_and_both_are_reminded_after_the_match()
     {
         var (player, friend, pest, unanswered, departed) = (stand.Playing(1)[0], stand.Guest(), stand.Guest(), stand.Guest(), stand.Guest());
@@ -238,8 +242,8 @@ public sealed class WatchingTests : StandTest
         Assert.Equal([unanswered.Id], player.Enter().Platform.Take<NotifyAppointmentOver>().user_info.Select(asker => asker.acc_id));
         Assert.Single(unanswered.Platform.TakeAll<NotifyAppointmentOver>());
         Assert.Empty(friend.Platform.Sync().TakeAll<NotifyAppointmentOver>());
-
-        static AppointmentOperationResp Say(Visitor speaker, AppointmentOperationType type, Visitor other) =>
-            speaker.Platform.Ask<AppointmentOperationResp>(new AppointmentOperationReq { type = type, user_info = new() { acc_id = other.Id } });
     }
+
+    static AppointmentOperationResp Say(Visitor speaker, AppointmentOperationType type, Visitor other) =>
+        speaker.Platform.Ask<AppointmentOperationResp>(new AppointmentOperationReq { type = type, user_info = new() { acc_id = other.Id } });
 }

@@ -44,7 +44,8 @@ sealed class Appointments
     {
         if (player is not { IsPlaying: true, Link: not null } || player == asker)
             return ErrorID.WATCH_ALREADY_OVER;
-        if (player.RefusesAppointments)
+        // The display of a rebound storm has no button to answer with.
+        if (player.RefusesAppointments || player.Seat?.Game.Lineup.Mode.Type == MatchType.MT_REBOUND_STORM)
             return ErrorID.APPOINTMENT_DISABLE;
         var earlier = Find(asker, player);
         if (earlier is { AreReminded: false })
