@@ -294,6 +294,39 @@ public sealed class RoomTests : StandTest
         Is(ErrorID.SUCCESS, people[0].Follow(room).result);
     }
 
+    [Fact]
+    public void No_seat_is_kept_for_a_friend_who_has_one_with_the_player_who_promised_him_the_game()
+    {
+        var (people, friend, other) = (stand.Playing(2, type: MatchType.MT_1V1PLUS), stand.Guest().SeeHall(), stand.Guest().SeeHall());
+        people[0].Promise(friend);
+        Stand.PlayToTheResult(people);
+        people[0].SeeHall().OpenRoom(MatchType.MT_1V1PLUS);
+        people[0].Invite();
+        var room = people[1].PlayAgain().id;
+        people[1].Invite();
+        stand.Wait(2);
+        Is(ErrorID.SUCCESS, other.Follow(room).result);
+    }
+
+    [Fact]
+    public void Two_who_have_promised_each_other_the_next_game_leave_nobody_waiting()
+    {
+        var (people, friend) = (stand.GuestsInHall(2), stand.Guest());
+        friend.OpenRoom();
+        friend.Start();
+        friend.TakeNotice().Promise(people[0]);
+        Stand.Gather(people, MatchType.MT_1V1PLUS);
+        Stand.Kickoff(people);
+        friend.LeaveMatch();
+        people[0].Promise(friend.SeeHall());
+        Stand.PlayToTheResult(people);
+        people[0].SeeHall();
+        var room = people[1].PlayAgain().id;
+        people[1].Invite();
+        stand.Wait(2);
+        Is(ErrorID.SUCCESS, friend.Follow(room).result);
+    }
+
     [Theory]
     [InlineData(MatchType.MT_1V1PLUS)]
     [InlineData(MatchType.MT_NORMAL)]

@@ -57,7 +57,8 @@ sealed class Rooms
             var givesWay = LooksForCompany(user, room) && !Suits(user, room);
             if (givesWay || options.Uptime >= until || user.IsPlaying || user.Room is { Members.Count: > 1 })
                 room.Expected.Remove(user);
-            if (givesWay)
+            // Whoever has his own room asks that friend himself. Only once, as two may have promised each other a game.
+            if (givesWay && user.Room == null && room.Late.Remove(user))
                 appointments.GuestsOf(user).ToList().ForEach(friend => room.Expect(friend, until));
         }
         foreach (var user in room.Awaited.Where(user => LooksForCompany(user, room) && Suits(user, room) && !IsExpectedBefore(user, room)).ToList())
