@@ -197,9 +197,17 @@ public sealed class WatchingTests : StandTest
         Is(ErrorID.SUCCESS, player.Invite().result);
     }
 
-    [Fact]
-    public void Nobody_waits_for_an_answer_from_a_game_in_which_there_is_no_button_for_it() =>
-        Is(ErrorID.APPOINTMENT_DISABLE, Say(stand.Guest(), AOT_APPOINTMENT, stand.Playing(2, LeagueType.LT_ENTERTAINMENT, MatchType.MT_REBOUND_STORM)[0]).result);
+    [Theory]
+    [InlineData(2, LeagueType.LT_ENTERTAINMENT, MatchType.MT_REBOUND_STORM)]
+    [InlineData(1, LeagueType.LT_CAREER, MatchType.MT_REBOUND_STORM)]
+    [InlineData(1, LeagueType.LT_ENTERTAINMENT, MatchType.MT_BLOCK_STORM)]
+    public void Nobody_waits_for_an_answer_from_a_game_in_which_there_is_no_button_for_it(int people, LeagueType league, MatchType type)
+    {
+        var players = stand.Guests(people);
+        Stand.Gather(players, type, league);
+        players[0].Start();
+        Is(ErrorID.APPOINTMENT_DISABLE, Say(stand.Guest(), AOT_APPOINTMENT, players[0]).result);
+    }
 
     [Fact]
     public void A_player_accepts_or_refuses_appointments_and_both_are_reminded_after_the_match()

@@ -44,8 +44,9 @@ sealed class Appointments
     {
         if (player is not { IsPlaying: true, Link: not null } || player == asker)
             return ErrorID.WATCH_ALREADY_OVER;
-        // The display of a rebound storm has no button to answer with.
-        if (player.RefusesAppointments || player.Seat?.Game.Lineup.Mode.Type == MatchType.MT_REBOUND_STORM)
+        // The displays of the storms have no button to answer with.
+        var lineup = player.LocalMatch?.Lineup ?? player.Seat?.Game.Lineup;
+        if (player.RefusesAppointments || lineup?.Mode.Type is MatchType.MT_REBOUND_STORM or MatchType.MT_BLOCK_STORM)
             return ErrorID.APPOINTMENT_DISABLE;
         var earlier = Find(asker, player);
         if (earlier is { AreReminded: false })
