@@ -2,6 +2,15 @@ namespace Courtlark.Services.Tests;
 
 public sealed class RoomTests : StandTest
 {
+    /// <summary>Players who look at their result, and a friend in the hall, to whom the first of them has promised his next game.</summary>
+    (Visitor[] People, Visitor Friend) PlayAndPromise(int count = 2, MatchType type = MatchType.MT_1V1PLUS)
+    {
+        var (people, friend) = (stand.Playing(count, type: type), stand.Guest().SeeHall());
+        people[0].Promise(friend);
+        Stand.PlayToTheResult(people);
+        return (people, friend);
+    }
+
     [Fact]
     public void An_invitation_reaches_whoever_is_free_and_the_room_fills_and_ends_with_its_host()
     {
@@ -281,9 +290,7 @@ public sealed class RoomTests : StandTest
     [Fact]
     public void The_only_seat_goes_to_the_friend_who_was_promised_the_game_and_later_to_the_one_who_has_promised_it()
     {
-        var (people, friend) = (stand.Playing(2, type: MatchType.MT_1V1PLUS), stand.Guest().SeeHall());
-        people[0].Promise(friend);
-        Stand.PlayToTheResult(people);
+        var (people, friend) = PlayAndPromise();
         people[0].SeeHall();
         var room = people[1].PlayAgain().id;
         people[1].Invite();
@@ -297,9 +304,7 @@ public sealed class RoomTests : StandTest
     [Fact]
     public void No_seat_is_kept_for_a_friend_who_has_one_with_the_player_who_promised_him_the_game()
     {
-        var (people, friend, other) = (stand.Playing(2, type: MatchType.MT_1V1PLUS), stand.Guest().SeeHall(), stand.Guest().SeeHall());
-        people[0].Promise(friend);
-        Stand.PlayToTheResult(people);
+        var ((people, friend), other) = (PlayAndPromise(), stand.Guest().SeeHall());
         people[0].SeeHall().OpenRoom(MatchType.MT_1V1PLUS);
         people[0].Invite();
         var room = people[1].PlayAgain().id;
@@ -349,9 +354,7 @@ public sealed class RoomTests : StandTest
     [Fact]
     public void Whoever_plays_with_others_instead_of_his_promised_game_is_owed_it_no_longer()
     {
-        var (people, friend) = (stand.Playing(2, type: MatchType.MT_1V1PLUS), stand.Guest().SeeHall());
-        people[0].Promise(friend);
-        Stand.PlayToTheResult(people);
+        var (people, friend) = PlayAndPromise();
         people[0].SeeHall();
         var room = people[1].PlayAgain().id;
         people[1].Invite();
@@ -375,9 +378,7 @@ public sealed class RoomTests : StandTest
     [InlineData(true)]
     public void Whoever_was_promised_a_game_reads_first_the_question_of_the_one_who_has_promised_it(bool areTogether)
     {
-        var (people, friend) = (stand.Playing(2, type: MatchType.MT_1V1PLUS), stand.Guest().SeeHall());
-        people[0].Promise(friend);
-        Stand.PlayToTheResult(people);
+        var (people, friend) = PlayAndPromise();
         people[1].PlayAgain();
         if (!areTogether)
             people[1].Invite();
@@ -418,9 +419,7 @@ public sealed class RoomTests : StandTest
     [Fact]
     public void Whoever_has_promised_a_game_has_his_seat_beside_the_friend_who_is_there_already()
     {
-        var (people, friend) = (stand.Playing(4, type: MatchType.MT_DOUBLE), stand.Guest().SeeHall());
-        people[0].Promise(friend);
-        Stand.PlayToTheResult(people);
+        var (people, friend) = PlayAndPromise(4, MatchType.MT_DOUBLE);
         var room = people[1].PlayAgain().id;
         people[1].Invite();
         Is(ErrorID.SUCCESS, friend.Follow(room).result);
@@ -432,9 +431,7 @@ public sealed class RoomTests : StandTest
     [Fact]
     public void Whoever_lets_the_invitation_pass_that_he_was_promised_takes_no_seat_in_the_games_after_it()
     {
-        var (people, friend) = (stand.Playing(2, type: MatchType.MT_1V1PLUS), stand.Guest().SeeHall());
-        people[0].Promise(friend);
-        Stand.PlayToTheResult(people);
+        var (people, friend) = PlayAndPromise();
         people[0].PlayAgain();
         people[0].Invite();
         stand.Wait(30);
