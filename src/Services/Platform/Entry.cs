@@ -36,7 +36,6 @@ sealed class Entry
             user.HasLostResult = false;
             TellTitle(user);
             matches.Welcome(user);
-            rooms.Welcome(user);
             accounts.NoteVisit(user.Account.Id);
         });
         router.OnPlatform<Logout>(MsgID.LogoutID, (user, _) => SendOff(user, LogoutType.LOGOUT_NONE));
