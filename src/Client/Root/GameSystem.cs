@@ -56,7 +56,6 @@ public sealed partial class GameSystem
         mClient = new();
         mNetworkManager = new();
         mNetworkManager.onServerConnected += MatchMsgCenter.OnGameServerConn;
-        NetLoading.Subscribe(mNetworkManager);
         PlatNetwork.Instance.onReconnected += MatchMsgCenter.OnEnterPlat;
         LuaMgr.Instance.Init();
         SoundListener.Volume = Prefs.Get("Audio", 1);
