@@ -62,6 +62,8 @@ public sealed class Atlas : Asset
     static Texture Widen(Texture picture)
     {
         var wide = new Texture(picture.Width + GAP * 2, picture.Height + GAP * 2);
+        if (picture.IsEmpty)
+            return wide;
         for (var y = 0; y < wide.Height; y++)
             for (var x = 0; x < wide.Width; x++)
             {
