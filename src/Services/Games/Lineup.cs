@@ -58,8 +58,6 @@ sealed class Lineup
 
     public List<User> Referees { get; }
 
-    public IEnumerable<User> People => Players.Select(member => member.User).Concat(Referees);
-
     /// <summary>Where everybody sat, for the next room.</summary>
     public Dictionary<User, Side> Sides { get; }
 
