@@ -116,7 +116,7 @@ function Scene.Enter()
         LuaUIManager.DestroyBasePanelObjects()
         local params = Scene.params or {}
         Scene.ShowTarget()
-        -- The server greets the player, and sends the invitations that he has missed. Whoever plays on at once isn't asked.
+        -- The server greets the player, and sends the invitations that he has missed. Whoever plays on at once has no time for either.
         if not (params.again or params.drill) then
             Platform.Send("ClientInitedFinished")
         end
