@@ -190,8 +190,10 @@ public sealed partial class UIManager
     {
         try
         {
+            // The hall's first frame is a long one, and an invitation that comes meanwhile waits for the scene.
             if (!SceneManager.Instance.FromMatchToUI(sceneName))
-                SceneManager.Instance.ChangeScene(sceneName);
+                SceneManager.Instance.ChangeScene(sceneName,
+                    onSceneLoaded: () => GameSystem.Instance.mNetworkManager?.m_platMsgHandler.OfferWaitingInvitation());
             // While one is up, the player is on his way already, and a second one would load the scene twice.
             else if (Scenes.First<SceneLoading>() == null && CreateUI("Prefab/GUI/UISwitchLoading", null, ResourceTag.etUILoadingControl) is { } screen)
                 screen.GetOrAdd<SceneLoading>().nextScene = sceneName;

@@ -29,6 +29,23 @@ public sealed class SignInTests : PlayTest
         Assert.Equal(player, MainPlayer.Instance.AccountID);
     }
 
+    /// <summary>The server asks as soon as it hears that he is in the hall, whose first frame takes longer than that.</summary>
+    [Fact]
+    public void An_invitation_that_comes_in_the_first_frame_of_the_hall_is_shown()
+    {
+        SignIn();
+        Scenes.Loaded += (name, _) =>
+        {
+            if (name == GlobalConst.SCENE_HALL)
+                GameSystem.Instance.mNetworkManager!.m_platMsgHandler.HandleMsg(Packet(MsgID.RoomActionRespID, new RoomActionResp
+                {
+                    type = RoomActionType.RAT_NOTIFY_INVITE,
+                    user_info = new() { acc_id = "Ada", name = "Ada" },
+                }));
+        };
+        StepUntil(() => Scenes.Find("PopupMessage3") != null);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
