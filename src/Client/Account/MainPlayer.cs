@@ -74,6 +74,8 @@ public sealed partial class MainPlayer : Singleton<MainPlayer>
         Level = 1;
         WorldChatList.Clear();
         ChatWordsNum.Clear();
+        // Otherwise the title or the next hall would show them. The server repeats those that still hold.
+        invitations.Clear();
         onNewChatMessage = onFriendChatMessage = OnTeamChatMessage = OnRoomChatMessage = null;
         TeamChatMessage = FriendChatMessage = RoomChatMessage = null;
         cachedOnDataChanged.Clear();
