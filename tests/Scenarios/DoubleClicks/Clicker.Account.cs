@@ -9,7 +9,7 @@ sealed partial class Clicker
     {
         ["account"] = player => player.Open($"{HALL}/Doors/Account", ACCOUNT),
         ["account: centre"] = player => player.FillIn("CENTRE"),
-        ["account: centre is open"] = player => player.FillIn("CENTRE").Open(NEXT, "HalvexUserCenter(Clone)"),
+        ["account: centre is open"] = player => player.FillIn("CENTRE").Open(NEXT, "HalvexUserCenter(Clone)").Until(() => !IsWaiting),
         ["account: agreements"] = player => player.FillIn("AGREEMENTS"),
         ["account: agreements are open"] = player => player.FillIn("AGREEMENTS").Open(NEXT, "HalvexUserAgreement(Clone)"),
         ["account: no number"] = player => player.FillIn("BIND"),
