@@ -10,7 +10,7 @@ public sealed partial class PlatMsgHandler
     static readonly string[] busyScreens =
         ["UIChallengeResult(Clone)", "inGameInfoPanel", "UISwitchLoading(Clone)", "UISelectRole(Clone)", "UIChallengeLoading_1(Clone)"];
 
-    /// <summary>Frames after the end of a loading screen until the hall is ready.</summary>
+    /// <summary>Frames after the end of loading until the hall is ready.</summary>
     const uint INVITATION_FRAMES = 10;
 
     /// <summary>The first is on display; any answer empties the list. It is kept with the account, so the next one starts without any.</summary>
@@ -37,7 +37,7 @@ public sealed partial class PlatMsgHandler
             PopupInviteMsg(invitation);
     }
 
-    /// <summary>Called when a loading screen has ended.</summary>
+    /// <summary>Called when a scene, or the tables after the sign-in, have loaded: what came meanwhile isn't on display yet.</summary>
     public void OfferWaitingInvitation()
     {
         if (InvitePoolNotEmpty())
