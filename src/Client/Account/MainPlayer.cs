@@ -67,7 +67,7 @@ public sealed partial class MainPlayer : Singleton<MainPlayer>
         LuaScriptMgr.Instance?.CallRequired("ExperienceCardMgr.Clear");
     }
 
-    /// <summary>Unsubscribes the screens from the account. Its other data is cleared when the next account is taken in.</summary>
+    /// <summary>Ends the account's subscriptions, chats and invitations. Its other data is cleared when the next account is taken in.</summary>
     public void OnLogout()
     {
         Log.Info("MainPlayer Logout");
