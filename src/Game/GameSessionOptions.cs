@@ -10,9 +10,6 @@ public sealed record GameSessionOptions
     /// <summary>The terminal tells who comes and goes, and when.</summary>
     public bool IsWindowless { get; init; }
 
-    /// <summary>Listens on any free ports, so that a running game keeps the default ones. Other windows on the same data folder still find the services.</summary>
-    public bool TakesFreePorts { get; init; }
-
     /// <summary>In place of the user's own.</summary>
     public string? DataFolder { get; init; }
 
