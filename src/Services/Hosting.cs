@@ -48,7 +48,7 @@ public sealed class Hosting : IDisposable
     /// <inheritdoc cref="LocalServices.HasSaved"/>
     public bool HasSaved => Services is { HasSaved: true };
 
-    /// <summary>The ports used instead of the usual ones, because another program holds one of those.</summary>
+    /// <summary>The ports used instead of the usual ones, because one of those is taken.</summary>
     public (int Http, int Link)? OtherPorts { get; private init; }
 
     /// <inheritdoc cref="LocalServices.Players"/>
