@@ -25,7 +25,7 @@ public static class App
     public static event Action<bool>? Paused;
     public static event Action? Quitting;
 
-    /// <summary>The player closes the window. With a listener, the game goes on until that calls <see cref="Quit"/>.</summary>
+    /// <summary>The player closes the window, or quits by the menu of a Mac. With a listener, the game goes on until that calls <see cref="Quit"/>.</summary>
     public static event Action? Closing;
 
     /// <summary>
