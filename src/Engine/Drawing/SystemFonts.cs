@@ -45,7 +45,7 @@ static class SystemFonts
         return fonts[index];
     }
 
-    /// <summary>The sports face that the screens are laid out for, or another condensed one; then the system's Chinese font, then one with signs.</summary>
+    /// <summary>The sports face that the screens are laid out for, or another condensed one; then one with signs, then the system's Chinese font.</summary>
     static IEnumerable<Font> Search()
     {
         const string face = "SmileySans-Oblique.ttf";
@@ -57,13 +57,14 @@ static class SystemFonts
             ?? Read(Path.Combine(windows, "segoeui.ttf")) ?? Read(Path.Combine(windows, "arial.ttf")) ?? Read(Path.Combine(windows, "tahoma.ttf"));
         if (sports is not null)
             yield return sports;
+        // Before the Chinese font, whose signs would be as narrowed as its letters: ○ △ □ on the keys of a gamepad.
+        foreach (var file in (string[])["/usr/share/fonts/truetype/dejavu/DejaVuSans.ttf", Path.Combine(windows, "seguisym.ttf"), "/System/Library/Fonts/Apple Symbols.ttf"])
+            if (Read(file, fitsScreens: false) is { } signs)
+                yield return signs;
         var chinese = Read(Path.Combine(windows, "msyh.ttc")) ?? Read(Path.Combine(windows, "simhei.ttf")) ?? Read(Path.Combine(windows, "simsun.ttc"))
             ?? Read("/System/Library/Fonts/PingFang.ttc") ?? Read("/System/Library/Fonts/STHeiti Medium.ttc") ?? Ask(":lang=zh-cn:charset=7403");
         if (chinese is not null)
             yield return chinese;
-        foreach (var file in (string[])["/usr/share/fonts/truetype/dejavu/DejaVuSans.ttf", Path.Combine(windows, "seguisym.ttf"), "/System/Library/Fonts/Apple Symbols.ttf"])
-            if (Read(file, fitsScreens: false) is { } signs)
-                yield return signs;
     }
 
     static Font? Read(string file, int index = 0, bool fitsScreens = true) => File.Exists(file) ? Font.Read(File.ReadAllBytes(file), index, fitsScreens) : null;
