@@ -138,4 +138,5 @@ function Roles.ShowAbilities(list, id)
             end
         end
     end
+    part(list, nil, "Grid"):Reposition()
 end
