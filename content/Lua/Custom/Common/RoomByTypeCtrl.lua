@@ -314,7 +314,7 @@ local function onAction(answer)
         end
         onNobody()
     elseif answer.result == ErrorID.FRIEND_IN_MATCH then
-        toast(text("STR_ROOM_PLAYING"), true)
+        toast(text("STR_ROOM_PLAYING"))
     elseif answer.type == RAT_INVITE and answer.result == ErrorID.ROOM_FULL then
         toast(text("STR_ROOM_FULL"))
     elseif not Room.Refused(answer) and answer.type == RAT_INVITE then
