@@ -361,7 +361,7 @@ public sealed class DrillTests : PlayTest
         var start = Scenes.Find($"{LIST}/Next")!;
         LuaScriptMgr.Instance!.DoString("whenAlone, RoomByTypeCtrl.PlayAlone = RoomByTypeCtrl.PlayAlone, function() end");
         AutoSignIn.Press(start);
-        Assert.Equal("One moment…", start.Need<Label>("Text").Text);
+        Assert.Equal("One moment...", start.Need<Label>("Text").Text);
         Step(40, seconds: 0.5f);
         Assert.Equal("START", start.Need<Label>("Text").Text);
         LuaScriptMgr.Instance.DoString("RoomByTypeCtrl.PlayAlone = whenAlone");
