@@ -56,14 +56,6 @@ public class MatchStateGoal(MatchStateMachine owner) : MatchStateScored(owner, S
         m_fCurTime = Number.zero;
     }
 
-    public override void OnExit()
-    {
-        m_match.InitPlayerStatus();
-        m_goalOwner = null;
-        if (m_match.EnableSwitchRole())
-            m_match.m_ruler.SwitchRole();
-    }
-
     public override bool IsCommandValid(Command command) => false;
 
     void CloseFourPointSpot()

@@ -66,9 +66,7 @@ public class MatchStateGoalSpecial(MatchStateMachine owner) : MatchStateScored(o
     public override void OnExit()
     {
         waitUntil = false;
-        m_match.InitPlayerStatus();
-        if (m_match.EnableSwitchRole())
-            m_match.m_ruler.SwitchRole();
+        base.OnExit();
         foreach (var player in Players)
         {
             if (player.m_inputDispatcher is not { } dispatcher)
@@ -76,7 +74,6 @@ public class MatchStateGoalSpecial(MatchStateMachine owner) : MatchStateScored(o
             dispatcher.onScreenTouched -= MatchBegin;
             dispatcher.m_enable = true;
         }
-        m_goalOwner = null;
         m_teamMates = [];
         m_defenderTeamMates = [];
     }

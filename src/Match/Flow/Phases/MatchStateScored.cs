@@ -25,6 +25,14 @@ public abstract class MatchStateScored(MatchStateMachine owner, MatchState.State
             m_stateMachine.SetState(State.eBegin);
     }
 
+    public override void OnExit()
+    {
+        m_match.InitPlayerStatus();
+        m_goalOwner = null;
+        if (m_match.EnableSwitchRole())
+            m_match.m_ruler.SwitchRole();
+    }
+
     void JudgeDecisiveShot(Player scorer, int points, bool keyShots)
     {
         var clock = m_match.m_gameTime;
