@@ -121,12 +121,7 @@ public static class Input
         Window.StartTyping(field);
     }
 
-    internal static void StopTyping()
-    {
-        Typing = false;
-        Composition = "";
-        Window.StopTyping();
-    }
+    internal static void StopTyping() => (Typing, Composition) = (false, "");
 
     internal static void NextFrame()
     {
