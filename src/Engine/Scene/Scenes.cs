@@ -93,6 +93,7 @@ public static class Scenes
                     root.DestroyNow();
             Active = change.Name;
             ActiveIndex = System.Array.IndexOf(Names.Scenes, change.Name);
+            Input.AwaitGlance();
         }
         SceneObject.Enter(change.Reader.Top);
         change.Loading.Progress = 1;

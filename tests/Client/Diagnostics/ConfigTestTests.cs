@@ -8,7 +8,7 @@ public sealed class ConfigTestTests : ClientTest
         Launch();
         StepUntil(() => GameSystem.Instance.mNetworkManager != null);
         new SceneObject("Tables").Add<ConfigTest>();
-        Step();
+        Step(20);
         Press(Key.C, held: 1);
         Press(Key.O, held: 1);
         StepUntil(() => GameSystem.Instance.CareerConfigData.isReady);

@@ -25,7 +25,8 @@ public abstract class KeyboardTest : ClientTest
     /// <summary>Waits until the screen is there and has the keyboard focus.</summary>
     protected void Await(string screen)
     {
-        StepUntil(() => Scenes.Find(screen)?.GetBelow<FocusFrame>() is { } frame && frame == FocusFrame.Topmost && !UIManager.Instance!.IsReconnecting);
-        Step(15);
+        StepUntil(() => Scenes.Find(screen)?.GetBelow<FocusFrame>() is { } frame && frame == FocusFrame.Topmost && !UIManager.Instance!.IsReconnecting
+            && Scenes.First<SceneLoading>() == null);
+        Step(20);
     }
 }

@@ -101,8 +101,8 @@ public sealed class SkillCourseTests : CourseTest
         AutoSignIn.Press(Scenes.Find("UIPause(Clone)/Window/goout_btn")!);
         if (isForgotten)
         {
-            StepUntil(() => Scenes.Find("PopupMessage") != null);
-            Step(15);
+            StepUntil(() => Scenes.Find("PopupMessage") != null && Scenes.First<SceneLoading>() == null);
+            Step(20);
             PressAndWait(Key.Return);
             StepUntil(() => Scenes.First<UILogin>() != null);
             AutoSignIn.Begin();

@@ -32,6 +32,21 @@ public sealed class ResultTests : PlayTest
         Assert.Equal(game, Client.mCurMatch!.GetType());
     }
 
+    /// <summary>As on a slow machine, where the page is ready long before it is seen.</summary>
+    [Fact]
+    public void Whoever_presses_keys_until_the_loading_picture_goes_begins_no_other_game()
+    {
+        BeginGame();
+        RunLua("jumpToUI('UIHall')");
+        StepUntil(() => Scenes.First<SceneLoading>() != null);
+        for (var press = 0; press < 50 && Scenes.First<SceneLoading>() != null; press++)
+            Press(Key.Return, after: 1, seconds: 0.1f);
+        Press(Key.Return, after: 20);
+        Assert.Equal((null, Client.State.none), (Scenes.First<SceneLoading>(), Client.curClientState));
+        Press(Key.Return);
+        Assert.NotEqual(Client.State.none, Client.curClientState);
+    }
+
     [Fact]
     public void Whoever_follows_an_invitation_leaves_the_result_for_the_room()
     {

@@ -58,6 +58,7 @@ public sealed class SceneLoading : Component
         for (var waited = 0f; !HasArrived && waited < PATIENCE; waited += Clock.Delta)
             yield return Wait.Frame;
         Object.Destroy();
+        Input.AwaitGlance();
         GameSystem.Instance.mNetworkManager?.m_platMsgHandler.OfferWaitingInvitation();
     }
 
