@@ -70,7 +70,7 @@ public sealed class PanelPictureTests : InterfaceTest
 
         var version = Glyphs.Version;
         var other = Make<Label>(Screen, 0, -200, 10, 10);
-        other.Text = "大街小巷都在打球今晚八点";
+        other.Text = "ABCDEFGHJKMNOP";
         for (var size = 100; Glyphs.Version < version + 2; size++)
         {
             other.Size = size;
@@ -85,7 +85,7 @@ public sealed class PanelPictureTests : InterfaceTest
         var version = Glyphs.Version;
         for (var size = 100; Glyphs.Version < version + 3; size++)
         {
-            var pictures = DrawnPictures.Draw([.. "大街小巷都在".Select(letter => Word(letter, size))]);
+            var pictures = DrawnPictures.Draw([.. "ABCDEF".Select(letter => Word(letter, size))]);
             Assert.All(pictures, picture => Assert.Contains(picture.Pixels, value => value > 0));
         }
 
