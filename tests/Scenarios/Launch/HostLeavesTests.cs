@@ -11,6 +11,9 @@ public sealed class HostLeavesTests : IDisposable
     /// <summary>Seconds after which a visit ends without what it waits for. On a busy machine the way into a match alone takes more than one minute.</summary>
     const float PATIENCE = 300;
 
+    /// <summary>For a host who comes back to his port. No system gives it to whoever asks for any, so nobody takes it while he is away.</summary>
+    const int PORT = Hosting.LINK_PORT + 1;
+
     readonly string folder = Directory.CreateTempSubdirectory("courtlark-").FullName;
 
     public void Dispose()
@@ -43,7 +46,7 @@ public sealed class HostLeavesTests : IDisposable
     [Fact]
     public void Whose_host_has_left_begins_at_home_and_can_go_back_once_the_host_is_on_again()
     {
-        var host = Host();
+        var host = Host(PORT);
         using var otherWindow = Host(name: "friend");
         List<string> seen = [];
         Play(host, AtFriends(), BesideOtherWindow(), AtHome(), AtFriendsAgain());
@@ -77,7 +80,7 @@ public sealed class HostLeavesTests : IDisposable
             yield return Wait.Until(() => Scenes.Find(HALL) != null && Scenes.Find("PopupMessage1") == null);
             seen.Add("home");
             File.WriteAllText(Path.Combine(Directory.CreateDirectory(Path.Combine(folder, "host", "services", "patches")).FullName, "1.5.1.0.147.zip"), "");
-            host = Host(new Uri(host.Settings.Url).Port);
+            host = Host(PORT);
             yield return Wait.Until(() => Scenes.Find("PopupMessage1") != null);
             AutoSignIn.Press(Scenes.Find("PopupMessage1/Window/OK")!);
         }
