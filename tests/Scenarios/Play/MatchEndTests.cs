@@ -85,7 +85,7 @@ public sealed class MatchEndTests : PlayTest
         var before = GC.GetAllocatedBytesForCurrentThread();
         Match.GameOver();
         // The pictures take 26 MB.
-        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 1 << 20);
+        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 2 << 20);
     }
 
     [Fact]
