@@ -9,8 +9,11 @@ namespace Courtlark.Engine;
 /// </summary>
 public static class Input
 {
-    /// <summary>Seconds that a player needs to see something new, and the most that a single frame counts for: the picture stands still meanwhile.</summary>
-    const float GLANCE = 0.3f, LONGEST_FRAME = 0.1f;
+    /// <summary>Seconds that a player needs to see something new.</summary>
+    const float GLANCE = 0.3f;
+
+    /// <summary>The most seconds that a single frame counts for, where it matters what the player has seen: the picture stands still meanwhile.</summary>
+    internal const float LONGEST_FRAME = 0.1f;
 
     static readonly Queue<InputEvent> events = new();
     static readonly List<Touch> touches = [];
