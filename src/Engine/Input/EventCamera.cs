@@ -31,7 +31,7 @@ public sealed class EventCamera : Component
                 continue;
             (top, best) = (box, rank);
         }
-        return top?.For ?? top;
+        return top;
     }
 
     /// <summary>Where a point of the window lies on the plane of the interface, in the world.</summary>
