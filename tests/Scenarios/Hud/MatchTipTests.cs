@@ -138,6 +138,20 @@ public sealed class MatchTipTests : PlayTest
         Assert.False(hint.Active);
     }
 
+    [Fact]
+    public void On_a_touched_screen_the_end_of_a_dribble_is_told_beside_the_large_buttons()
+    {
+        EnterCourt();
+        PlayOn();
+        var view = Client.mCurMatchView!;
+        view.m_uiController!.ForFingers = true;
+        view.tipView!.ShowAnimTip("gameInterface_text_lock");
+        Turn();
+        var word = BasePanel.Need<Widget>("TipPanel/TipgameInterface_text_lock").BoundsIn(BasePanel);
+        var buttons = view.m_uiController.Object.AllBelow<Button>().Select(button => button.Object.Need<Widget>().BoundsIn(BasePanel));
+        Assert.True(word.X + word.Width < buttons.Min(button => button.X));
+    }
+
     /// <summary>All that the match reports.</summary>
     [Fact]
     public void Every_failure_has_a_hint()
