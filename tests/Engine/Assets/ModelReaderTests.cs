@@ -48,6 +48,20 @@ public sealed class ModelReaderTests : EngineTest
     }
 
     [Fact]
+    public void A_model_that_was_read_ahead_has_all_that_others_have()
+    {
+        const string PARTS = "\"indices\": 2 }] }", FAR = """, { "name": "Shape far", "primitives": [{ "attributes": { "POSITION": 0 } }] }""";
+        var model = new ModelReader(Glb(JSON.Replace(PARTS, PARTS + FAR)), "Model.glb").Prepared();
+        var mesh = model.ReadScene().Need("Body/Arm").Need<MeshRenderer>().Mesh!;
+        Assert.Same(mesh, model.ReadMesh());
+        Assert.Equal((3, 3), (mesh.Points.Count, mesh.Far!.Points.Count));
+        Assert.Equal(2, model.ReadClip().Length);
+
+        var unshown = new ModelReader(Glb(JSON.Replace("\"mesh\": 0, ", "")), "Shape.glb").Prepared();
+        Assert.Equal(3, unshown.ReadMesh().Points.Count);
+    }
+
+    [Fact]
     public void Damaged_and_hostile_models_are_refused_with_a_line_each()
     {
         var whole = Glb(JSON);
