@@ -13,6 +13,9 @@ public partial class MatchView
     bool initializedOnLoadingComplete;
     SceneObject? matchLoading;
 
+    /// <summary>Read while the match loads, for its end. Held here, it stays in memory until then.</summary>
+    public List<EngineObject?> ResultAssets { get; set; } = [];
+
     /// <summary>What the ball skins in this match show: at the ball, and over the court after a goal.</summary>
     readonly Dictionary<uint, string> _skinFxBallIdDictionary = [];
     readonly Dictionary<uint, string> _skinSceneDictionary = [];

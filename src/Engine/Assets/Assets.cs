@@ -149,6 +149,7 @@ public static class Assets
         foreach (var (key, reference) in weak)
             if (reference.Target is EngineObject asset)
                 loaded.Add(key, asset);
+        Gpu.GiveBackFreed();
     }
 
     [MethodImpl(MethodImplOptions.NoInlining)]

@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using System.Text.Json.Nodes;
 
 namespace Courtlark.Client.Tests;
@@ -64,6 +65,22 @@ public sealed class RankedMatchTests : RoomTest
         StepUntil(() => Client.mCurMatch is { running: true });
         AssertNoErrors();
     }
+
+    [Fact]
+    public void The_grade_screen_stays_in_memory_while_the_match_is_played()
+    {
+        OpenRoom("RANKED");
+        Choose($"{ROOM}/Next");
+        StepUntil(() => Client.mCurMatch is { running: true });
+        var screen = FindGradeScreen();
+        Assets.Sweep();
+        Step();
+        Assert.True(screen.IsAlive);
+    }
+
+    /// <summary>Read anew if nothing holds it; then the next sweep takes it.</summary>
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    static WeakReference FindGradeScreen() => new(Assets.Load<SceneObject>("Prefab/GUI/UIQualifyingNewerResultPanel"));
 
     [Fact]
     public void A_legend_climbs_each_grade_once()

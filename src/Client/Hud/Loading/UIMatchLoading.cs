@@ -350,6 +350,11 @@ public sealed partial class UIMatchLoading : Component
         m_curLoadingStep = LoadingStep.eLoadingComplete;
         matchView!.OnLoadingComplete();
         matchView.PrepareDisplay();
+        // Here rather than when this screen goes, as play would halt. The sweep waits for the end of this frame: once the court has been
+        // drawn, its pictures are on the graphics card, and their copies in memory can go.
+        Assets.ReadAhead([]);
+        if (sweepsUp)
+            Assets.Sweep();
         onComplete?.Invoke();
         Client.curClientState = Client.State.gaming;
         GameSystemSateManager.GameState = GameSystemSateManager.GameSystemSate.GAME_STATE_GAME;
