@@ -121,9 +121,13 @@ public sealed partial class MainPlayer
             LuaScriptMgr.Instance?.CallRequired(function, card);
     }
 
-    public Goods? GetGoods(GoodsCategory category, string uuid) => category == GoodsCategory.GC_TOTAL
-        ? Searched.FirstOrDefault(owned => owned.ContainsKey(uuid))?[uuid]
-        : GoodsOf(category)?.GetValueOrDefault(uuid);
+    /// <param name="uuid">Null for a cleared slot, in which there is nothing.</param>
+    public Goods? GetGoods(GoodsCategory category, string? uuid) => (category, uuid) switch
+    {
+        (_, null) => null,
+        (GoodsCategory.GC_TOTAL, _) => Searched.FirstOrDefault(owned => owned.ContainsKey(uuid))?[uuid],
+        _ => GoodsOf(category)?.GetValueOrDefault(uuid),
+    };
 
     /// <summary>Currencies have goods ids, too, but are only numbers of the account.</summary>
     public uint GetGoodsCount(uint goodsID)

@@ -101,7 +101,7 @@ public sealed partial class MainPlayer
     {
         foreach (var slot in GetRoleInfo(roleID)?.fashion_slot_info ?? [])
             if (slot.fashion_uuid == uuid)
-                (slot.fashion_uuid, slot.goods_id) = ("", 0);
+                (slot.fashion_uuid, slot.goods_id) = (null!, 0);
     }
 
     /// <summary>Adds a role. If it is owned already, only the kind of ownership and its time limit change.</summary>

@@ -41,7 +41,7 @@ public sealed partial class MainPlayer
             if (slot.id < FIRST_SKILL_SLOT || !Utils.IsValidID(slot.skill_uuid))
                 continue;
             GetGoods(GoodsCategory.GC_SKILL, slot.skill_uuid)?.Unequip();
-            slot.skill_uuid = "";
+            slot.skill_uuid = null!;
         }
         foreach (var outfit in FashionGoodsList.Values)
             outfit.Unequip();

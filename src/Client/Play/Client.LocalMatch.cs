@@ -155,7 +155,7 @@ public sealed partial class Client
         };
         player.badge_info.badge_book.AddRange(account.badgeSystemInfo.books ?? []);
         foreach (var slot in info.fashion_slot_info)
-            if (account.FashionGoodsList.TryGetValue(slot.fashion_uuid, out var worn))
+            if (account.GetGoods(GoodsCategory.GC_FASHION, slot.fashion_uuid) is { } worn)
                 player.fashion_items.Add(worn.GetProto()!);
         player.roles.Add(Converter.ToOrigin(GameUtils.ConvertRoleInfo(info)!));
         return player;

@@ -4,6 +4,8 @@ namespace Courtlark.Client.Tests;
 
 public sealed class AccountTests : PlatformTest
 {
+    const uint COURIER = 1003;
+
     static PlayerInfo Info(string id = "9")
     {
         var info = NewInfo(id);
@@ -227,6 +229,25 @@ public sealed class AccountTests : PlatformTest
         role.identity = 2;
         Hear(MsgID.NotifyFreeRoleTimeoutID, new NotifyFreeRoleTimeout { role_id_list = { role.id, 1003 }, squad = { new FightRole { role_id = 1003 } } });
         Assert.Equal((false, true, 1003u), (Account.HasRole(role.id), Account.HasRole(1003), Account.CaptainID));
+    }
+
+    [Fact]
+    public void A_cleared_slot_has_no_uuid_for_scripts_and_breaks_no_match()
+    {
+        var role = Account.GetRoleInfo(COURIER)!;
+        role.skill_slot_info.Add(new() { id = 2000, skill_uuid = "s" });
+        Account.CaptainID = COURIER;
+        Account.AddGoods(Thing(role.fashion_slot_info[0].fashion_uuid, role.fashion_slot_info[0].goods_id, GoodsCategory.GC_FASHION));
+        Assert.Single(Client.CreateMyRole(COURIER).fashion_items);
+        Assert.Equal("nil nil", RunLua($"""
+            local account = MainPlayer.Instance
+            local role = account:GetRoleInfo({COURIER})
+            local worn, skill = role.fashion_slot_info[0], role.skill_slot_info[role.skill_slot_info.Count - 1]
+            account:RemoveSlotInfo({COURIER}, worn.fashion_uuid)
+            account:SwitchCaptain(1001)
+            return tostring(worn.fashion_uuid) .. " " .. tostring(skill.skill_uuid)
+            """));
+        Assert.Empty(Client.CreateMyRole(COURIER).fashion_items);
     }
 
     [Fact]

@@ -65,7 +65,7 @@ public sealed partial class PractiseBehaviourSkillGuide : Drill, PlayerStateMach
         MainRole.m_inputDispatcher.DisableCommand(Command.Layup);
         foreach (var slot in MainRole.m_roleInfo.skill_slot_info)
         {
-            if (MainPlayer.Instance.GetGoods(GoodsCategory.GC_SKILL, slot.skill_uuid ?? "") is not { } goods || goods.GetID() != SKILL_ID
+            if (MainPlayer.Instance.GetGoods(GoodsCategory.GC_SKILL, slot.skill_uuid) is not { } goods || goods.GetID() != SKILL_ID
                 || ConfigManager.Instance.GetConfig<SkillConfig>().GetSkill(SKILL_ID)?.GetSkillLevel(goods.GetLevel()) is not { } level)
                 continue;
             oldWeight.TryAdd(level, level.weight);
